@@ -29,7 +29,7 @@ import {
         </p>
         <p class="small fw-bold text-danger">Deadline: December 29</p>
         <app-reply-box [of]="reopening.message()" />
-        <table class="table align-middle mb-0">
+        <table class="table mb-0">
           <thead>
             <tr>
               <th scope="col">Name</th>

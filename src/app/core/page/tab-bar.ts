@@ -4,7 +4,6 @@ import { NavigationEnd, Router, RouterLink } from '@angular/router';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import { filter, map, startWith } from 'rxjs';
 import { fittingIn } from '../ui/fitting';
-import { Icon } from '../ui/icon/icon';
 import { IncompleteMark } from '../ui/steps/incomplete-mark';
 import { SAY } from '../ui/words';
 
@@ -28,7 +27,7 @@ export interface PageTab {
  */
 @Component({
   selector: 'app-tab-bar',
-  imports: [Icon, IncompleteMark, NgbDropdownModule, RouterLink],
+  imports: [IncompleteMark, NgbDropdownModule, RouterLink],
   templateUrl: './tab-bar.html',
   styleUrl: './tab-bar.scss',
 })

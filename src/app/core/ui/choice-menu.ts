@@ -18,7 +18,7 @@ export interface Choice<Id extends string> {
   template: `
     <div ngbDropdown [placement]="['bottom-end', 'bottom-start']">
       <button type="button" class="btn btn-outline-primary" ngbDropdownToggle>
-        {{ label() }} <app-icon [name]="icon()" />
+        <app-icon [name]="icon()" /> {{ label() }}
       </button>
       <div ngbDropdownMenu>
         @for (choice of choices(); track choice.id) {
@@ -36,11 +36,6 @@ export interface Choice<Id extends string> {
         }
       </div>
     </div>
-  `,
-  styles: `
-    .dropdown-toggle::after {
-      display: none;
-    }
   `,
 })
 export class ChoiceMenu<Id extends string> {

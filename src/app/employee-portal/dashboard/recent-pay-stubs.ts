@@ -27,7 +27,7 @@ import { AmountsToggle, OwnAmount, sharedAmounts } from './own-amount';
         <app-amounts-toggle cardAction />
       }
       @if (rows().length) {
-        <table class="table align-middle mb-0">
+        <table class="table mb-0">
           <thead>
             <tr>
               <th scope="col">{{ texts().table_data.txt_amnt }}</th>

@@ -1,9 +1,9 @@
 import { booleanAttribute, Component, inject, input } from '@angular/core';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
+import type { Options } from '@popperjs/core';
 import { AuthService } from '../../core/session/auth-service';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import { Dialog } from '../../core/ui/dialog/dialog';
-import { Icon } from '../../core/ui/icon/icon';
 import { nameOf } from '../change-dialog/title';
 import { ClientEmployeeService } from '../client-employee-service';
 import { OpenEmployee } from '../open-employee';
@@ -12,10 +12,16 @@ import type { ActionGroup, EmployeeAction } from './employee-actions';
 /** What the user can change for an employee; rests until it is known who that is. */
 @Component({
   selector: 'app-employee-actions',
-  imports: [Icon, NgbDropdownModule],
+  imports: [NgbDropdownModule],
   template: `
     @if (canOpen() || groups().length) {
-      <div #menu="ngbDropdown" ngbDropdown container="body" placement="bottom-end top-end">
+      <div
+        #menu="ngbDropdown"
+        ngbDropdown
+        container="body"
+        placement="bottom-end top-end"
+        [popperOptions]="aboveTheBar"
+      >
         <button
           type="button"
           class="btn btn-sm btn-outline-primary"
@@ -23,7 +29,7 @@ import type { ActionGroup, EmployeeAction } from './employee-actions';
           [disabled]="!employee()"
           [attr.aria-label]="label()"
         >
-          {{ canOpen() ? 'Actions' : 'ACTIONS' }} <app-icon name="chevron-down" />
+          {{ canOpen() ? 'Actions' : 'ACTIONS' }}
         </button>
         <div ngbDropdownMenu class="menu">
           <!-- A list has a menu in every row: only the open one is filled. -->
@@ -47,22 +53,15 @@ import type { ActionGroup, EmployeeAction } from './employee-actions';
     }
   `,
   styles: `
-    .dropdown-toggle::after {
-      content: none;
-    }
     .menu {
-      --cover: var(--bs-dropdown-bg);
-      --more: rgb(0 0 0 / 25%);
-
       max-height: min(26rem, 70vh);
       overflow-y: auto;
-      /* A shadow at either end where more follows: covers scroll along and hide it at the last entry. */
-      background:
-        linear-gradient(var(--cover) 40%, transparent) top / 100% 2.5rem local no-repeat,
-        linear-gradient(transparent, var(--cover) 60%) bottom / 100% 2.5rem local no-repeat,
-        linear-gradient(var(--more), transparent) top / 100% 0.75rem no-repeat,
-        linear-gradient(transparent, var(--more)) bottom / 100% 0.75rem no-repeat,
-        var(--cover);
+    }
+    /* On a phone, one side of the button has room for all of it. */
+    @media (max-width: 767.98px) {
+      .menu {
+        max-height: max(11rem, 50dvh - 5rem);
+      }
     }
   `,
 })
@@ -77,6 +76,15 @@ export class ActionsMenu {
   private readonly authService = inject(AuthService);
   private readonly dialog = inject(Dialog);
   private readonly employees = inject(ClientEmployeeService);
+
+  /** Its end would be hidden behind the bar of a phone. */
+  protected readonly aboveTheBar = (options: Partial<Options>): Partial<Options> => ({
+    ...options,
+    modifiers: [
+      ...(options.modifiers ?? []),
+      { name: 'flip', options: { padding: { bottom: 60 } } },
+    ],
+  });
 
   protected label(): string {
     const employee = this.employee();

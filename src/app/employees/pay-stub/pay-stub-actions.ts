@@ -1,6 +1,5 @@
 import { Component, input } from '@angular/core';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
-import { Icon } from '../../core/ui/icon/icon';
 
 export interface PayStubAction<Stub> {
   text: string;
@@ -10,7 +9,7 @@ export interface PayStubAction<Stub> {
 /** What the user can open of a pay stub in a list. */
 @Component({
   selector: 'app-pay-stub-actions',
-  imports: [Icon, NgbDropdownModule],
+  imports: [NgbDropdownModule],
   template: `
     <div ngbDropdown container="body" placement="bottom-end top-end">
       <button
@@ -23,7 +22,7 @@ export interface PayStubAction<Stub> {
         @if (isAwaited()) {
           <span class="spinner-border spinner-border-sm" aria-hidden="true"></span>
         }
-        {{ text() }} <app-icon name="chevron-down" />
+        {{ text() }}
       </button>
       <div ngbDropdownMenu>
         @for (action of actions(); track $index) {
@@ -33,11 +32,6 @@ export interface PayStubAction<Stub> {
         }
       </div>
     </div>
-  `,
-  styles: `
-    .dropdown-toggle::after {
-      content: none;
-    }
   `,
 })
 export class PayStubActions<Stub> {

@@ -18,7 +18,6 @@ import { ColumnChooser } from '../../core/ui/data-grid/column-chooser';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
-import { Icon } from '../../core/ui/icon/icon';
 import { codeOptions } from '../../core/ui/select-box/options';
 import type { SelectOption } from '../../core/ui/select-box/select-box';
 import { ActionsMenu } from '../actions/actions-menu';
@@ -49,7 +48,6 @@ const sortings: { name: string; key: EmployeeSorting }[] = [
     ColumnChooser,
     DataGrid,
     GridCell,
-    Icon,
     NgbDropdownModule,
     PageHeading,
     ReplyBox,

@@ -11,7 +11,7 @@ import type { HandbookGroup } from './handbook';
     <app-dialog-frame [title]="title()">
       @for (group of groups(); track $index) {
         <h2>{{ group.heading }}</h2>
-        <table class="table table-hover mb-4">
+        <table class="table mb-4">
           @if (!group.isAddenda) {
             <thead>
               <tr>

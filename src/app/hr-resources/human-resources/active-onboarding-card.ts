@@ -46,6 +46,7 @@ import { OnboardingList } from '../../employees/onboarding/onboarding-list';
     .list {
       max-height: 16rem;
       overflow-y: auto;
+      background: var(--scrolls);
     }
   `,
 })

@@ -3,13 +3,12 @@ import { RouterLink, RouterLinkActive } from '@angular/router';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import { I18 } from '../../core/i18n/i18';
 import { fittingIn } from '../../core/ui/fitting';
-import { Icon } from '../../core/ui/icon/icon';
 import { HeaderState } from '../header/header-state';
 
 /** The menu in one line; what doesn't fit stands under "More". */
 @Component({
   selector: 'app-menu-bar',
-  imports: [Icon, NgbDropdownModule, RouterLink, RouterLinkActive],
+  imports: [NgbDropdownModule, RouterLink, RouterLinkActive],
   templateUrl: './menu-bar.html',
   styleUrl: './menu-bar.scss',
 })

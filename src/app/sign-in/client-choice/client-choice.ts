@@ -21,7 +21,7 @@ export type ClientToChoose = ClientSummary & { cswUserId?: string };
     @let texts = i18.comp_client_emp();
     <app-dialog-frame [title]="title()">
       <p>{{ description() }}</p>
-      <table class="table table-hover align-middle mb-0">
+      <table class="table mb-0">
         <thead>
           <tr>
             <th scope="col">{{ texts.txt_cl_id }}</th>

@@ -24,8 +24,8 @@ import { SupportTicketsService, type SupportCaseRow } from './support-tickets-se
         @if (cases.length) {
           <table class="table mb-0">
             <thead>
-              <tr class="small">
-                <th scope="col" class="ps-0">Case Number</th>
+              <tr>
+                <th scope="col">Case Number</th>
                 <th scope="col" class="d-none d-lg-table-cell">Status</th>
                 <th scope="col" class="d-none d-lg-table-cell">Severity</th>
                 <th scope="col">Subject</th>
@@ -34,7 +34,7 @@ import { SupportTicketsService, type SupportCaseRow } from './support-tickets-se
             <tbody>
               @for (row of cases.slice(0, 4); track row.caseNumber) {
                 <tr>
-                  <td class="ps-0">
+                  <td>
                     @if (mayOpen) {
                       <button type="button" class="btn btn-link p-0" (click)="open(row)">
                         {{ row.caseNumber }}

@@ -70,9 +70,6 @@ import { WORDS } from '../words';
       pointer-events: auto;
       cursor: not-allowed;
     }
-    :host ::ng-deep .table {
-      --bs-table-bg: transparent;
-    }
     .buttons:empty {
       display: none;
     }

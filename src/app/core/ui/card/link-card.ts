@@ -33,6 +33,7 @@ import { LinkList, type ListedLink } from './link-list';
     .links {
       max-height: 14rem;
       overflow-y: auto;
+      background: var(--scrolls);
     }
   `,
 })
