@@ -1,5 +1,5 @@
 import { DestroyRef, inject, linkedSignal, signal } from '@angular/core';
-import { lastValueFrom, takeUntil, type Observable } from 'rxjs';
+import { catchError, lastValueFrom, of, takeUntil, type Observable } from 'rxjs';
 import type { ReplyMessage } from '../../core/back-office/reply';
 import { defaultText } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
@@ -41,12 +41,18 @@ export function fileRequest(choice: () => unknown = () => undefined) {
     latest.set(current);
     message.set(undefined);
     await progress.follow(title, async () => {
-      const told = await answerOf(request.pipe(takeUntil(cachesDropped)), save).catch((error) => {
-        console.error(error);
-        // At once is enough.
-        const retry = () => message() && start(title, request, save);
-        return { type: 'warning', text: defaultText, retry } as const;
-      });
+      const reply = await lastValueFrom(
+        request.pipe(
+          takeUntil(cachesDropped),
+          catchError(() => of(null)),
+        ),
+        { defaultValue: undefined },
+      );
+      // At once is enough.
+      const retry = () => message() && start(title, request, save);
+      const told = reply
+        ? await save(reply)
+        : reply === null && ({ type: 'warning', text: defaultText, retry } as const);
       if (!told) return;
       // Nobody may take it for that of another file.
       if (destroyRef.destroyed || latest() !== current) throw new ExportRefusal(told.text);
@@ -62,12 +68,4 @@ export function fileRequest(choice: () => unknown = () => undefined) {
     message,
     start,
   };
-}
-
-async function answerOf<Reply>(
-  request: Observable<Reply>,
-  save: (reply: Reply) => Promise<ReplyMessage | void>,
-): Promise<ReplyMessage | void> {
-  const reply = await lastValueFrom(request, { defaultValue: undefined });
-  if (reply) return save(reply);
 }
