@@ -41,6 +41,6 @@ import { WORDS } from '../ui/words';
   `,
 })
 export class TelvaroLoader {
-  readonly isLoading = input(false);
+  readonly isLoading = input.required<boolean>();
   protected readonly words = inject(WORDS);
 }

@@ -14,7 +14,7 @@ const savedTypes = {
   'Safety and W/C Claims': 'Safety and W/C Claims',
   Survey: 'Survey',
 };
-type ContactType = keyof typeof savedTypes;
+export type ContactType = keyof typeof savedTypes;
 
 const fields = {
   contactLastName: 'lastName',

@@ -1,10 +1,14 @@
 import type { ValueOf } from '../definition';
 import type { ClientSpaceContact } from '../onboarding-service';
-import { authorizedContacts, type Contact } from '../sections/authorized-contacts';
+import {
+  authorizedContacts,
+  type Contact,
+  type ContactType,
+} from '../sections/authorized-contacts';
 import { clientDetails } from '../sections/client-details';
 
 /** Whom the provider's staff turn to about what; the primary decision maker is "PDM". */
-const codes: Readonly<Record<string, string>> = {
+const codes: Readonly<Record<ContactType, string>> = {
   Secondary: 'SDM',
   'CFO/Acct': 'CFO',
   Payroll: 'PPR',
@@ -36,7 +40,7 @@ export function contactsToSend(valueOf: ValueOf): SentContact[] {
   const people = new Map<string, SentContact>();
   const all = (valueOf(authorizedContacts.list) as readonly Contact[]).map((contact) => ({
     contact,
-    type: codes[contact.contactType],
+    type: codes[contact.contactType as ContactType],
   }));
   for (const { contact, type } of [...all, { contact: primary, type: 'PDM' }]) {
     const person = {

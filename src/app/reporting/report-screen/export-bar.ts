@@ -66,8 +66,8 @@ const pdf = downloadOptions.find(({ bookType }) => bookType === 'pdf')!;
   `,
 })
 export class ExportBar {
-  /** Absent until there is a report; a PDF needs at least one row. */
-  readonly rowCount = input<number>();
+  /** Undefined until there is a report; a PDF needs at least one row. */
+  readonly rowCount = input.required<number | undefined>();
   /** Every format when absent. */
   readonly formats = input<'print' | 'pdf' | 'sheets'>();
   readonly printed = output();

@@ -125,6 +125,7 @@ it('forgets why the last try was refused once a field is wrong', async () => {
 it('saves whatever stands unread on the page behind, but not its own field that no form knows', async () => {
   const handle = TestBed.inject(Dialog).open(EditHours);
   const page = TestBed.createComponent(NumberField);
+  page.componentRef.setInput('label', 'Hours');
   await settle();
   const mistype = (host: Element, text: string) => {
     const field = host.querySelector('input')!;

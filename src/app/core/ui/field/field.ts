@@ -35,7 +35,7 @@ export function fieldAt(element: Element): Field | undefined {
  */
 @Directive({ host: { class: 'd-block' } })
 export abstract class Field implements Omit<FormUiControl<unknown>, 'min' | 'max'> {
-  readonly label = input('');
+  readonly label = input.required<string>();
   /** For a field that its place explains: only screen readers hear the label. */
   readonly hideLabel = input(false, { transform: booleanAttribute });
   /** Stands below the field while nothing is wrong with it. */

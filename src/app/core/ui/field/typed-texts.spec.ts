@@ -11,11 +11,11 @@ import { NumberField } from './number-field';
 @Component({
   imports: [DateField, FormField, NumberField, SelectBox],
   template: `
-    <app-number-field inputId="number" [decimals]="2" [formField]="form.number" />
-    <app-number-field inputId="amount" unit="$" [formField]="form.amount" />
-    <app-number-field inputId="percent" unit="%" [(value)]="percent" />
-    <app-date-field inputId="date" [formField]="form.date" />
-    <app-select-box inputId="choice" [options]="choices" [formField]="form.choice" />
+    <app-number-field label="Number" inputId="number" [decimals]="2" [formField]="form.number" />
+    <app-number-field label="Amount" inputId="amount" unit="$" [formField]="form.amount" />
+    <app-number-field label="Percent" inputId="percent" unit="%" [(value)]="percent" />
+    <app-date-field label="Date" inputId="date" [formField]="form.date" />
+    <app-select-box label="Choice" inputId="choice" [options]="choices" [formField]="form.choice" />
   `,
 })
 class Screen {

@@ -9,6 +9,7 @@ const disabled = 150;
   selector: 'app-host',
   imports: [SelectBox],
   template: `<app-select-box
+    label="Codes"
     [(value)]="value"
     [allText]="multiple() ? 'All' : ''"
     [multiple]="multiple()"
@@ -113,13 +114,13 @@ describe('SelectBox', () => {
       field.blur();
       await fixture.whenStable();
       expect([host.value(), field.value]).toEqual([7, text.trim() || 'Pay code 7']);
-      const told = text.trim() && 'Choose an entry from the list.';
-      expect(fixture.nativeElement.textContent.trim()).toBe(told);
+      const fault = () => fixture.nativeElement.querySelector('.invalid-feedback')?.textContent;
+      expect(fault()).toBe(text.trim() ? 'Choose an entry from the list.' : undefined);
       field.focus();
       field.click();
       field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
       await fixture.whenStable();
-      expect([field.value, fixture.nativeElement.textContent.trim()]).toEqual(['Pay code 7', '']);
+      expect([field.value, fault()]).toEqual(['Pay code 7', undefined]);
     },
   );
 
