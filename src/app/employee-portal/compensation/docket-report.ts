@@ -2,6 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import type { Sparse } from '../../core/back-office/filled';
 import { I18 } from '../../core/i18n/i18';
 import { SvSessionService } from '../../core/session/sv-session-service';
+import { NothingHere } from '../../core/ui/card/nothing-here';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
 import { joined } from '../../core/ui/text/texts';
 import { PrintingReportService } from '../../reporting/export/printing-report-service';
@@ -11,7 +12,7 @@ import type { Docket, DocketTerms } from './garnishments-docket-report-service';
 /** The terms of a docket, to read and to print. */
 @Component({
   selector: 'app-compensation-garnishments-docket-report',
-  imports: [ExportBar, RecordFields],
+  imports: [ExportBar, NothingHere, RecordFields],
   template: `
     @if (terms(); as terms) {
       @if (canPrint) {
@@ -26,7 +27,7 @@ import type { Docket, DocketTerms } from './garnishments-docket-report-service';
         <app-record-fields id="contentToRender" [record]="terms" [fields]="fields()" />
       </div>
     } @else {
-      <p class="text-body-secondary">{{ i18.comp_garnishment().txt_no_terms }}</p>
+      <app-nothing-here [text]="i18.comp_garnishment().txt_no_terms" />
     }
   `,
 })

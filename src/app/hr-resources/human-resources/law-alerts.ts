@@ -1,11 +1,12 @@
 import { Component, input, signal } from '@angular/core';
+import { NothingHere } from '../../core/ui/card/nothing-here';
 import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
 import { ReadMore } from '../../core/ui/text/read-more';
 
 /** All of them; one at a time is open. */
 @Component({
   selector: 'app-law-alerts',
-  imports: [DialogFrame, ReadMore],
+  imports: [DialogFrame, NothingHere, ReadMore],
   template: `
     <app-dialog-frame title="HR Compliance">
       @for (alert of alerts(); track $index) {
@@ -17,7 +18,7 @@ import { ReadMore } from '../../core/ui/text/read-more';
         >
         <hr />
       } @empty {
-        <p>No HR Compliance data.</p>
+        <app-nothing-here text="No HR Compliance data." />
       }
     </app-dialog-frame>
   `,
