@@ -26,6 +26,7 @@ const pay = (id: number, name: string, paid: string): Pay => ({
   template: `
     <app-data-grid
       #grid
+      label="People"
       rowKey="id"
       search
       selection="many"

@@ -47,7 +47,7 @@ const narrow = 576;
  * The rows belong to the screen; to show a change, give the grid a new list. What is marked `gridTools`
  * stands beside the search box.
  *
- *     <app-data-grid #grid [rows]="people()" [columns]="columns" rowKey="employeeId" search [pageSize]="50">
+ *     <app-data-grid #grid label="People" [rows]="people()" [columns]="columns" rowKey="employeeId" search>
  *       <a *appGridCell="let person of people(); column: 'name'" [routerLink]="person.employeeId">
  *         {{ person.name }}
  *       </a>
@@ -65,7 +65,7 @@ const narrow = 576;
  * A row becomes a group by its `lines`. Its cells are drawn like all others, so a cell template gives it
  * controls of its own:
  *
- *     <app-data-grid [rows]="groups()" [lines]="linesOf" [columns]="columns" rowKey="key" search>
+ *     <app-data-grid label="Faults" [rows]="groups()" [lines]="linesOf" [columns]="columns" rowKey="key" search>
  *       <ng-container *appGridCell="let row of groups(); column: 'fix'">
  *         @if (row.lines) {
  *           <app-select-box label="Fix" [options]="codes()" (picked)="fix(row, $event)" />
@@ -90,7 +90,7 @@ export class DataGrid<Row extends object> {
    */
   readonly lines = input<(row: Row) => readonly Row[] | undefined>();
   /** What the table holds, for those who hear it. */
-  readonly label = input<string>();
+  readonly label = input.required<string>();
 
   readonly loading = input(false, { transform: booleanAttribute });
   /** Search, filters, order and pages rest, as they could take away the row in which the user is busy. */
