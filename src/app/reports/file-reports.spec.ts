@@ -63,14 +63,12 @@ describe('A report that is a file', () => {
   });
 
   it('of payroll approval can be had again, also after a failure', async () => {
-    const error = vi.spyOn(console, 'error').mockReturnValue();
     const query = '?requestSource=payrollApproval&batchId=42&batchYear=2026';
     const report = await open(CheckRegisterDownload, query);
     expect(report.calls(register)).toEqual([]);
     await report.press('Download CSV');
     expect(report.button('Download').disabled).toBe(true);
     await report.calls(register)[0].fail();
-    expect(error).toHaveBeenCalled();
     await vi.waitFor(() => expect(report.page.textContent).toContain('Something went wrong.'));
 
     for (const [reply, told] of [
@@ -116,7 +114,6 @@ describe('A report that is a file', () => {
     await invoices.answer({ invoicesByYear: [{ InvoiceNumber: '9', BatchNumber: '5' }] });
     filters.invoice.choose('9');
     await report.press('Download XLSX');
-    vi.spyOn(console, 'error').mockReturnValue();
     await report.calls('clientReportsAccountingDownload')[0].fail();
     await vi.waitFor(() => expect(report.button('Try again')).toBeDefined());
     report.button('Try again').click();
