@@ -53,11 +53,11 @@ import type { ActionGroup, EmployeeAction } from './employee-actions';
     }
   `,
   styles: `
+    /* One side of the button has room for all of it: on a phone, above the bar. */
     .menu {
-      max-height: min(26rem, 70vh);
+      max-height: clamp(11rem, 50dvh - 1.5rem, 26rem);
       overflow-y: auto;
     }
-    /* On a phone, one side of the button has room for all of it. */
     @media (max-width: 767.98px) {
       .menu {
         max-height: max(11rem, 50dvh - 5rem);
