@@ -60,7 +60,7 @@ it('answers the latest question with data, or with why there is none', async () 
   expect(await shown()).toEqual([false, undefined, defaultText]);
 });
 
-it('reads once more when a change is answered that was on its way, and not after the end', async () => {
+it('reads once more for a change that was on its way or came meanwhile, and not after the end', async () => {
   const screen = createEnvironmentInjector([], TestBed.inject(EnvironmentInjector));
   const end = TestBed.inject(Sending).begin();
   const requests: Subject<object>[] = [];
@@ -79,9 +79,18 @@ it('reads once more when a change is answered that was on its way, and not after
   await vi.waitFor(() => expect(requests.length).toBe(2));
   requests[1].next({ state: 'new' });
   expect(reply.data()).toEqual({ state: 'new' });
+
+  for (let i = 0; i < 2; i++) {
+    reply.reload();
+    TestBed.tick();
+  }
+  requests[2].next({ state: 'read too early' });
+  expect([reply.isLoading(), reply.data()]).toEqual([true, { state: 'new' }]);
+  requests[3].next({ state: 'newest' });
+  await vi.waitFor(() => expect(reply.data()).toEqual({ state: 'newest' }));
   screen.destroy();
   await reply.reload();
-  expect(requests.length).toBe(2);
+  expect(requests.length).toBe(4);
 });
 
 it('takes a list that is null for missing', () => {

@@ -1,4 +1,4 @@
-import { computed, DestroyRef, inject, Injector, linkedSignal } from '@angular/core';
+import { computed, DestroyRef, inject, Injector, linkedSignal, untracked } from '@angular/core';
 import { rxResource, toObservable } from '@angular/core/rxjs-interop';
 import { defer, filter, firstValueFrom, map, type Observable } from 'rxjs';
 import { defaultText, type MessageType } from '../messages/display-alert-message-service';
@@ -128,6 +128,8 @@ export function replyTo<Question, Reply>(
   /** Asks again; ends when the answer is there, or when the screen has closed. */
   const reload = async (): Promise<void> => {
     if (destroyRef.destroyed) return;
+    // What is on its way may be older than the change that is read back now.
+    if (untracked(reply.isLoading)) reply.set(untracked(body));
     reply.reload();
     const loading = toObservable(reply.isLoading, { injector });
     await firstValueFrom(loading.pipe(filter((isLoading) => !isLoading)), { defaultValue: false });
