@@ -24,7 +24,6 @@ it('keeps the latest news, and the old ones when loading fails', () => {
   ]);
   expect(sessionStorage.getItem('newsData')).not.toContain('Holiday');
 
-  vi.spyOn(console, 'error').mockReturnValue();
   const failures = [
     () => request().flush('', { status: 500, statusText: 'no' }),
     () => request().flush('<string>{"errorMessage":["Not now"]}</string>'),

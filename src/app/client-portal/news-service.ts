@@ -1,10 +1,9 @@
-import { inject, Service, signal } from '@angular/core';
-import { map, takeUntil, type Subscription } from 'rxjs';
+import { computed, inject, Service } from '@angular/core';
 import { BackOffice } from '../core/back-office/back-office';
 import { allFilled } from '../core/back-office/filled';
-import { accepted } from '../core/back-office/reply';
+import { reader } from '../core/back-office/reader';
 import { AuthService } from '../core/session/auth-service';
-import { sessionCopy } from '../core/session/memory';
+import { ofCompany, sessionCopy } from '../core/session/memory';
 import type { Announcement } from './announcements';
 
 export interface NewsItem extends Announcement {
@@ -20,48 +19,31 @@ export class NewsService {
   private readonly authService = inject(AuthService);
   private readonly copy = sessionCopy<NewsItem[]>('newsData');
 
-  readonly newsModalData = signal(this.copy.read() ?? []);
-  readonly isNewsLoader = signal(false);
-  readonly hasFailed = signal(false);
-  private newsRequest?: Subscription;
+  readonly newsModalData = ofCompany<NewsItem[]>([]);
+  private readonly news = reader(
+    () =>
+      this.backOffice.form<{ Table: (typeof noNews)[] }>('getNewsForms', {
+        userType: this.authService.getUserType(),
+      }),
+    ({ Table }) => {
+      const news = allFilled(Table, noNews)
+        .filter(({ Title, Content }) => Title || Content)
+        .map(({ Title, Content }, i): NewsItem => ({
+          title: Title,
+          body: Content,
+          visibleOnDashboard: true,
+          anchorID: `news${i}`,
+        }));
+      this.newsModalData.set(news);
+      this.copy.write(news);
+    },
+  );
+  readonly isNewsLoader = this.news.isLoading;
+  readonly hasFailed = computed(() => this.news.message()?.type === 'warning');
+  /** Loads the news of the client that was just entered. */
+  readonly getNewsData = this.news.read;
 
   constructor() {
-    // Each company has its own.
-    this.authService.cachesDropped.subscribe(() => {
-      this.hasFailed.set(false);
-      this.newsModalData.set([]);
-    });
-  }
-
-  /** Loads the news of the client that was just entered; an earlier request is dropped. */
-  getNewsData(): void {
-    this.newsRequest?.unsubscribe();
-    this.isNewsLoader.set(true);
-    this.hasFailed.set(false);
-    this.newsRequest = this.backOffice
-      .form<{ Table: (typeof noNews)[] }>('getNewsForms', {
-        userType: this.authService.getUserType(),
-      })
-      .pipe(map(accepted), takeUntil(this.authService.cachesDropped))
-      .subscribe({
-        next: ({ Table }) => {
-          const news = allFilled(Table, noNews)
-            .filter(({ Title, Content }) => Title || Content)
-            .map(({ Title, Content }, i): NewsItem => ({
-              title: Title,
-              body: Content,
-              visibleOnDashboard: true,
-              anchorID: `news${i}`,
-            }));
-          this.newsModalData.set(news);
-          this.copy.write(news);
-        },
-        error: (error) => {
-          console.error(error);
-          this.isNewsLoader.set(false);
-          this.hasFailed.set(true);
-        },
-        complete: () => this.isNewsLoader.set(false),
-      });
+    this.newsModalData.set(this.copy.read() ?? []);
   }
 }

@@ -1,7 +1,6 @@
-import { inject, Service, signal } from '@angular/core';
-import { finalize, Observable, Subject, takeUntil } from 'rxjs';
-import { messageOf, type ReplyMessage } from '../core/back-office/reply';
-import { defaultText } from '../core/messages/display-alert-message-service';
+import { inject, Service } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { reader } from '../core/back-office/reader';
 import { AuthService } from '../core/session/auth-service';
 import { ofCompany } from '../core/session/memory';
 import { DocFormsSearchService, type DocumentsReply } from './doc-forms-search-service';
@@ -17,13 +16,13 @@ export class PublishedDocuments {
   private readonly docFormsSearchService = inject(DocFormsSearchService);
 
   readonly lists: Record<DocType, DocumentList> = {
-    'MY COMPANY': new DocumentList(() =>
+    'MY COMPANY': documentList(() =>
       this.docFormsSearchService.getClientSetupDocumentList(
         this.authService.getClientID(),
         this.authService.getUserType(),
       ),
     ),
-    MIRANDEL: new DocumentList(
+    MIRANDEL: documentList(
       () => this.requestForms(),
       (rows) => {
         this.searchList().set(searchEntries(rows));
@@ -31,12 +30,6 @@ export class PublishedDocuments {
       },
     ),
   };
-
-  constructor() {
-    this.authService.cachesDropped.subscribe(() => {
-      for (const list of Object.values(this.lists)) list.stop();
-    });
-  }
 
   /** Client users have their forms until the next sign-in. */
   hasForms(): boolean {
@@ -63,45 +56,26 @@ export class PublishedDocuments {
   }
 }
 
-export class DocumentList {
-  readonly rows = ofCompany<DocumentTreeRow[]>([]);
-  readonly isLoading = signal(false);
-  /** What the last request brought in place of documents; when it failed, the rows of the one before stay. */
-  readonly message = signal<ReplyMessage | undefined>(undefined);
-  private readonly stopped = new Subject<void>();
+type DocumentList = ReturnType<typeof documentList>;
 
-  constructor(
-    private readonly fetch: () => Observable<DocumentsReply>,
-    private readonly loaded?: (rows: DocumentTreeRow[]) => void,
-  ) {}
-
-  load(): void {
-    this.stop();
-    this.isLoading.set(true);
-    const retry = () => this.load();
-    this.fetch()
-      .pipe(
-        takeUntil(this.stopped),
-        finalize(() => this.isLoading.set(false)),
-      )
-      .subscribe({
-        next: (reply) => {
-          const rows = reply.Forms ?? [];
-          const message = messageOf(reply);
-          this.rows.set(rows);
-          this.message.set(message);
-          if (message?.type !== 'warning') this.loaded?.(rows);
-        },
-        error: () => this.message.set({ type: 'warning', text: defaultText, retry }),
-      });
-  }
-
-  loadOnce(): void {
-    if (!this.rows().length && !this.isLoading()) this.load();
-  }
-
-  stop(): void {
-    this.stopped.next();
-    this.message.set(undefined);
-  }
+function documentList(
+  fetch: () => Observable<DocumentsReply>,
+  loaded?: (rows: DocumentTreeRow[]) => void,
+) {
+  const rows = ofCompany<DocumentTreeRow[]>([]);
+  const { isLoading, message, read } = reader(fetch, ({ Forms }) => {
+    rows.set(Forms ?? []);
+    loaded?.(rows());
+  });
+  return {
+    /** Those of the last request that brought some, or said that there are none. */
+    rows: rows.asReadonly(),
+    isLoading,
+    /** What the last request brought in place of documents. */
+    message,
+    load: read,
+    loadOnce(): void {
+      if (!rows().length && !isLoading()) read();
+    },
+  };
 }

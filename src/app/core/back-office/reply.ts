@@ -59,6 +59,13 @@ export function withRetry(
   return message?.type === 'warning' ? { ...message, retry } : message;
 }
 
+/** Names what couldn't be read, above the reason. An information in place of it tells that there is none. */
+export function lackOf(what: string, message: ReplyMessage | undefined): ReplyMessage | undefined {
+  if (message?.type !== 'warning') return undefined;
+  const reason = message.text === defaultText ? '' : `\n${message.text}`;
+  return { ...message, text: `The ${what} could not be loaded.${reason}` };
+}
+
 /** Whether a change was turned down. An information goes with one that was made, and the next may follow. */
 export function isRefused(reply: unknown): boolean {
   return messageOf(bodyOf(reply))?.type === 'warning';

@@ -109,13 +109,15 @@ export class PayrollRunBatches implements OnInit {
   protected readonly hasNothing = computed(
     () =>
       !this.securityFlags.openPayrolls &&
-      (this.lists.isReviewKnown() || !this.securityFlags.isPayrollApproval) &&
+      !this.lists.approval.isLoading() &&
       !this.lists.messages().approval &&
       !this.payrollApprovalService.availablePayrollApprovalBatchs().length &&
       !this.payrollApprovalService.availablePayrollApprovalBatchsCompleted().length,
   );
 
-  protected readonly isLoading = signal(false);
+  protected readonly isLoading = computed(
+    () => !this.batches().length && this.lists.open.isLoading(),
+  );
   /** A roster is being opened. */
   protected readonly isOpening = signal(false);
 
@@ -139,20 +141,18 @@ export class PayrollRunBatches implements OnInit {
 
     if (this.securityFlags.openPayrolls) {
       this.loadOpenAnew();
-      this.lists.loadInProgress();
+      this.lists.inProgress.read();
     }
-    if (this.securityFlags.isPayrollApproval) this.lists.loadApproval();
-    this.lists.loadPayCodes();
+    if (this.securityFlags.isPayrollApproval) this.lists.approval.read();
+    this.lists.payCodes.read();
     if (!this.isDashboard()) this.payrollService.codes.initDivDepJobLocShiftPrj();
     this.payrollService.codes.initEquivalentHoursWorkedData();
   }
 
   /** Nothing can be done with the former list, which may no longer be true. */
-  private async loadOpenAnew(): Promise<void> {
+  private loadOpenAnew(): void {
     this.payrollService.batches.set([]);
-    this.isLoading.set(true);
-    await this.lists.loadOpen();
-    this.isLoading.set(false);
+    this.lists.loadOpen();
   }
 
   protected act({ id, roster }: { id: RowActionId; roster: Roster }): void {
@@ -263,7 +263,7 @@ export class PayrollRunBatches implements OnInit {
       });
       this.lists.loadOpen();
     }
-    this.lists.loadInProgress();
+    this.lists.inProgress.read();
   }
 
   private approvalColumns(isWaiting: boolean): GridColumn<PayrollApprovalBatchRow>[] {

@@ -37,11 +37,10 @@ it.each<[FilterChoice, string[]]>([
 });
 
 it('offers what the employees have, with how many they are', () => {
-  const codes = TestBed.inject(ChargeCodes);
-  codes.departments.set(
-    ['P3', 'P2', 'P1'].map((value) => ({ value, text: `Department ${value}` })),
-  );
-  codes.divisions.set([{ value: 'D9', text: 'Nobody is here' }]);
+  Object.assign(TestBed.inject(ChargeCodes), {
+    departments: () => ['P3', 'P2', 'P1'].map((value) => ({ value, text: `Department ${value}` })),
+    divisions: () => [{ value: 'D9', text: 'Nobody is here' }],
+  });
   expect(service.filterOptions(rows)).toEqual([
     {
       name: 'departments',

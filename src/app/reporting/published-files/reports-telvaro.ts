@@ -1,12 +1,12 @@
-import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, computed, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
 import { form, FormField, required } from '@angular/forms/signals';
 import { RouterLink } from '@angular/router';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
-import { firstValueFrom, Subscription } from 'rxjs';
+import { firstValueFrom, map } from 'rxjs';
 import { allFilled } from '../../core/back-office/filled';
-import { bodyOf, messageOf, textsOf, type ReplyMessage } from '../../core/back-office/reply';
+import { reader } from '../../core/back-office/reader';
+import { bodyOf, messageOf, textsOf } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import {
@@ -66,7 +66,6 @@ export class ReportsTelvaro implements OnInit {
   private readonly dialog = inject(Dialog);
   private readonly progress = inject(ExportProgress);
   private readonly helpers = inject(Helpers);
-  private readonly destroyRef = inject(DestroyRef);
 
   readonly requestSource = input<string>();
   protected readonly showsCostSheets = computed(() => this.requestSource() === 'BEN_COST_SHEETS');
@@ -86,12 +85,27 @@ export class ReportsTelvaro implements OnInit {
   );
 
   private readonly deleting = saver(() => this.getReports());
-  private request?: Subscription;
-  protected readonly isLoading = signal(false);
-  /** Why there is no list. */
-  protected readonly failure = signal<ReplyMessage | undefined>(undefined);
-  protected readonly files = signal<readonly PublishedFile[]>([]);
-  protected readonly chosen = signal<readonly PublishedFile[]>([]);
+  protected readonly list = reader(() => {
+    const clientId = this.authService.getClientID();
+    const files = this.showsCostSheets()
+      ? this.clientReportsDownloadService.getClientBenCostSheetsReports({ clientId })
+      : this.clientReportsDownloadService.getReports({
+          clientId,
+          startDate: this.formatter.format(this.period.start().value()),
+          endDate: this.formatter.format(this.period.end().value()),
+        });
+    // Whatever else comes is no list, though it may not say why.
+    return files.pipe(
+      map((files) =>
+        Array.isArray(files) ? { files } : { success: !!messageOf(files), ...(files as object) },
+      ),
+    );
+  });
+  protected readonly files = computed(() => allFilled(this.list.data()?.files, noFile).map(named));
+  protected readonly chosen = linkedSignal<unknown, readonly PublishedFile[]>({
+    source: this.files,
+    computation: () => [],
+  });
   protected readonly columns: GridColumn<PublishedFile>[] = [
     { field: 'name', caption: 'Name', sort: true, link: true },
     { field: 'runDate', caption: 'Run Date', format: 'date', sort: true },
@@ -103,33 +117,8 @@ export class ReportsTelvaro implements OnInit {
   }
 
   protected getReports(): void {
-    const clientId = this.authService.getClientID();
     this.message.resetGlobalMessage();
-    this.request?.unsubscribe();
-    this.failure.set(undefined);
-    this.files.set([]);
-    this.chosen.set([]);
-    this.isLoading.set(true);
-    const files = this.showsCostSheets()
-      ? this.clientReportsDownloadService.getClientBenCostSheetsReports({ clientId })
-      : this.clientReportsDownloadService.getReports({
-          clientId,
-          startDate: this.formatter.format(this.period.start().value()),
-          endDate: this.formatter.format(this.period.end().value()),
-        });
-    this.request = files.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
-      next: (files) => {
-        this.isLoading.set(false);
-        // A refusal is no list.
-        if (Array.isArray(files)) this.files.set(allFilled(files, noFile).map(named));
-        else this.failure.set(messageOf(files) ?? { type: 'warning', text: defaultText });
-      },
-      error: (error) => {
-        console.error(error);
-        this.isLoading.set(false);
-        this.failure.set({ type: 'warning', text: defaultText, retry: () => this.getReports() });
-      },
-    });
+    this.list.read();
   }
 
   protected async download(): Promise<void> {
