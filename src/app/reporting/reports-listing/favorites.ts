@@ -25,8 +25,15 @@ export class Favorites {
 
   private listed: string[] = [];
   private readonly save = inject(Sequences).queue(async (code: string, answered) => {
-    const favorites = this.listed.filter((listed) => this.codes().has(listed));
+    const isStarred = this.codes().has(code);
     try {
+      // Another tab may have set stars since the list was opened.
+      const codes = codesIn(
+        accepted(await answered(this.reportsService.getClientFavoriteReports())),
+      );
+      if (isStarred) codes.add(code);
+      else codes.delete(code);
+      const favorites = this.listed.filter((listed) => codes.has(listed));
       accepted(await answered(this.reportsService.updateClientFavoriteReports(favorites)));
     } catch (error) {
       this.flip(code);
@@ -41,10 +48,8 @@ export class Favorites {
       .afterChanges(this.reportsService.getClientFavoriteReports())
       .pipe(map(accepted), takeUntilDestroyed(this.destroyRef))
       .subscribe({
-        next: ({ favoritesArray }) => {
-          const codes = new Set(favoritesArray);
-          // The invoices once had the code of their summary.
-          if (codes.has('INVOICESUMMARYRPTSUB')) codes.add('INVOICEREPRINTSUB');
+        next: (stored) => {
+          const codes = codesIn(stored);
           this.codes.set(codes);
           this.codesAtStart.set(codes);
           this.state.set('ready');
@@ -73,4 +78,11 @@ export class Favorites {
     if (this.destroyRef.destroyed) this.message.showLate({ type: 'warning', text });
     else this.message.setGlobalMessage(true, 'warning', text);
   }
+}
+
+function codesIn({ favoritesArray }: { favoritesArray?: string[] }): Set<string> {
+  const codes = new Set(favoritesArray);
+  // The invoices once had the code of their summary.
+  if (codes.has('INVOICESUMMARYRPTSUB')) codes.add('INVOICEREPRINTSUB');
+  return codes;
 }

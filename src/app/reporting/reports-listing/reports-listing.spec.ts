@@ -51,7 +51,9 @@ async function press(report: string) {
   await harness.fixture.whenStable();
 }
 
-const saves = () => http.match(endpointUrl('clientUpdReportFavorites'));
+const update = endpointUrl('clientUpdReportFavorites');
+/** There is no other one. */
+const nextSave = () => vi.waitFor(() => http.expectOne(update));
 const codesOf = ({ request }: TestRequest) => request.body.JSONIN.favoritesArray;
 
 it('keeps the stars at rest until the stored ones are known; a failed save takes its star back', async () => {
@@ -61,13 +63,16 @@ it('keeps the stars at rest until the stored ones are known; a failed save takes
 
   await press('Birthdays');
   await press('Average Hours');
-  const [first, ...others] = saves();
-  expect(others).toEqual([]);
-  expect(codesOf(first)).toEqual(['BIRTHDAYSSUB', 'WCBILLINGHISTORYSUB']);
+  // Another tab has changed them meanwhile.
+  const stored = { favoritesArray: ['CENSUSSUB'] };
+  await answerFavorites(stored);
+  const first = await nextSave();
+  expect(codesOf(first)).toEqual(['BIRTHDAYSSUB', 'CENSUSSUB']);
   first.flush('', { status: 500, statusText: 'no' });
   await vi.waitFor(() => expect(star('Birthdays').ariaPressed).toBe('false'));
   expect(page().querySelector('[role=alert]')).not.toBeNull();
-  expect(saves().map(codesOf)).toEqual([['AVERAGEHOURSSUB', 'WCBILLINGHISTORYSUB']]);
+  await answerFavorites(stored);
+  expect(codesOf(await nextSave())).toEqual(['AVERAGEHOURSSUB', 'CENSUSSUB']);
 });
 
 it('saves no further star once the company has changed', async () => {
@@ -75,11 +80,13 @@ it('saves no further star once the company has changed', async () => {
   await answerFavorites({});
   await press('Birthdays');
   await press('Average Hours');
-  const [first] = saves();
+  await answerFavorites({});
+  const first = await nextSave();
   TestBed.inject(AuthService).cachesDropped.next();
   first.flush({});
   await harness.fixture.whenStable();
-  expect(saves()).toEqual([]);
+  http.expectNone(update);
+  http.expectNone(endpointUrl('clientGetReportFavorites'));
 });
 
 it('keeps a row of the favorites that loses its star, and says so when there are none', async () => {
@@ -87,12 +94,13 @@ it('keeps a row of the favorites that loses its star, and says so when there are
   expect(page().textContent).not.toContain('You do not have');
   await answerFavorites({ favoritesArray: ['BIRTHDAYSSUB'] });
   await press('Birthdays');
+  await answerFavorites({ favoritesArray: ['BIRTHDAYSSUB'] });
   expect(titles()).toEqual(['Birthdays']);
 
   await harness.navigateByUrl('/all');
   // The stored ones are read once the star is gone there too.
   http.expectNone(endpointUrl('clientGetReportFavorites'));
-  saves()[0].flush({});
+  (await nextSave()).flush({});
   await answerFavorites({});
   await harness.navigateByUrl('/favorites');
   await answerFavorites({});
