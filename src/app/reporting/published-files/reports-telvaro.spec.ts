@@ -80,6 +80,19 @@ it('downloads one file as it is and several as one ZIP file of the signed-in cli
   zip.flush({ d: { errors: [{ description: 'One of them is gone.' }] } });
   await vi.waitFor(() => expect(document.body.textContent).toContain('One of them is gone.'));
   expect(saveFile).toHaveBeenCalledTimes(1);
+
+  await press('DOWNLOAD');
+  const second = await call('clientReportsDownloadGetReportsZip');
+  choose(1);
+  second.flush({ d: { content: [80, 75] } });
+  await vi.waitFor(() => expect(saveFile).toHaveBeenCalledTimes(2));
+  await fixture.whenStable();
+  expect(fixture.nativeElement.querySelectorAll('tbody :checked')).toHaveLength(3);
+
+  await press('0.Pdf');
+  const late = await call('clientBenReportDownloadsGetCostSheetsReportData');
+  TestBed.inject(AuthService).cachesDropped.next();
+  expect(late.cancelled).toBe(true);
 });
 
 it('lets staff delete a file, and says when it was not', async () => {

@@ -3,10 +3,10 @@ import { form, FormField, required } from '@angular/forms/signals';
 import { RouterLink } from '@angular/router';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
-import { firstValueFrom, map } from 'rxjs';
+import { map } from 'rxjs';
 import { allFilled } from '../../core/back-office/filled';
 import { reader } from '../../core/back-office/reader';
-import { bodyOf, messageOf, textsOf } from '../../core/back-office/reply';
+import { bodyOf, messageOf, textsOf, type ReplyMessage } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import {
@@ -25,7 +25,7 @@ import { DateField } from '../../core/ui/date-field/date-field';
 import { days } from '../../core/ui/date-field/days';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
-import { ExportProgress, ExportRefusal } from '../export/export-progress';
+import { fileRequest } from '../export/file-request';
 import { FilterBar } from '../report-screen/filter-bar';
 import {
   ClientReportsDownloadService,
@@ -64,7 +64,6 @@ export class ReportsTelvaro implements OnInit {
   private readonly formatter = inject(DateFormatter);
   private readonly message = inject(DisplayAlertMessageService);
   private readonly dialog = inject(Dialog);
-  private readonly progress = inject(ExportProgress);
   private readonly helpers = inject(Helpers);
 
   readonly requestSource = input<string>();
@@ -106,6 +105,7 @@ export class ReportsTelvaro implements OnInit {
     source: this.files,
     computation: () => [],
   });
+  protected readonly download = fileRequest(this.files);
   protected readonly columns: GridColumn<PublishedFile>[] = [
     { field: 'name', caption: 'Name', sort: true, link: true },
     { field: 'runDate', caption: 'Run Date', format: 'date', sort: true },
@@ -121,7 +121,7 @@ export class ReportsTelvaro implements OnInit {
     this.list.read();
   }
 
-  protected async download(): Promise<void> {
+  protected async downloadChosen(): Promise<void> {
     const chosen = this.chosen();
     if (!chosen.length) {
       this.refuse('You must select a minimum of 1 report');
@@ -141,34 +141,31 @@ export class ReportsTelvaro implements OnInit {
   }
 
   protected openFile({ id, name }: PublishedFile): Promise<void> {
-    return this.progress.follow(name, async () => {
-      const request = { clientId: this.authService.getClientID(), reportId: id };
-      const file = await firstValueFrom(
-        this.showsCostSheets()
-          ? this.clientReportsDownloadService.getClientBenCostSheetReportData(request)
-          : this.clientReportsDownloadService.getReport(request),
-      );
-      if (!file.id || !file.data) throw refusal(file.errorMessage);
-      await this.save(file.name || name, file.data);
-    });
+    const request = { clientId: this.authService.getClientID(), reportId: id };
+    const file = this.showsCostSheets()
+      ? this.clientReportsDownloadService.getClientBenCostSheetReportData(request)
+      : this.clientReportsDownloadService.getReport(request);
+    return this.download.start(name, file, async (file) =>
+      file.id && file.data ? this.save(file.name || name, file.data) : refusal(file.errorMessage),
+    );
   }
 
   private downloadZip(files: readonly PublishedFile[]): Promise<void> {
     const clientId = this.authService.getClientID();
     const day = new Date().toISOString().slice(0, 10);
     const name = `Report_Downloads_${clientId}_${day}.zip`;
-    return this.progress.follow(name, async () => {
-      const reply = await firstValueFrom(
-        this.clientReportsDownloadService.getReportsDownloadZip({
-          clientId,
-          reportRefs: files.map(({ id }) => id),
-          ...(this.showsCostSheets() && { reqBenCostSheets: true }),
-        }),
-      );
+    const zip = this.clientReportsDownloadService.getReportsDownloadZip({
+      clientId,
+      reportRefs: files.map(({ id }) => id),
+      ...(this.showsCostSheets() && { reqBenCostSheets: true }),
+    });
+    return this.download.start(name, zip, async (reply) => {
       const { errors, content } = bodyOf(reply);
-      if (errors?.length || !content?.length) throw refusal(errors);
+      if (errors?.length || !content?.length) return refusal(errors);
       await this.save(name, content);
-      this.chosen.set([]);
+      // The user may have begun to choose others.
+      if (this.chosen() === files) this.chosen.set([]);
+      return undefined;
     });
   }
 
@@ -215,6 +212,6 @@ function named(file: PublishedFile): PublishedFile {
 }
 
 /** For a reply without a file, which needn't say why */
-function refusal(reasons: unknown): ExportRefusal {
-  return new ExportRefusal(textsOf(reasons)[0] || defaultText);
+function refusal(reasons: unknown): ReplyMessage {
+  return { type: 'warning', text: textsOf(reasons)[0] || defaultText };
 }
