@@ -24,7 +24,17 @@ const reviews: DocumentTreeRow = {
 };
 const list = vi.fn();
 const reorder = vi.fn();
+const store: Partial<DocumentStore> = {
+  ...{ list, reorder, canReorder: true, isClientView: false },
+  ...{ mayAdd: () => false, mayEdit: () => false, changed: vi.fn() },
+};
 let fixture: ComponentFixture<DocumentTree>;
+
+function open() {
+  fixture = TestBed.createComponent(DocumentTree);
+  fixture.componentRef.setInput('store', store);
+  return fixture.whenStable();
+}
 
 beforeEach(async () => {
   vi.spyOn(window, 'scrollTo').mockReturnValue();
@@ -33,13 +43,7 @@ beforeEach(async () => {
   });
   list.mockReset().mockReturnValue(of({ Forms: [reviews] }));
   reorder.mockReset();
-  fixture = TestBed.createComponent(DocumentTree);
-  const store: Partial<DocumentStore> = {
-    ...{ list, reorder, canReorder: true, isClientView: false },
-    ...{ mayAdd: () => false, mayEdit: () => false, changed: vi.fn() },
-  };
-  fixture.componentRef.setInput('store', store);
-  await fixture.whenStable();
+  await open();
   fixture.nativeElement.querySelector('[aria-expanded]').click();
   await fixture.whenStable();
 });
@@ -62,6 +66,19 @@ it('moves the document itself, not its namesake, and leaves out what lies in ano
   expect(category.CategoryId).toBe('7');
   expect(documents.map(({ FormId }) => FormId)).toEqual(['1', '3', '2']);
   expect(list).toHaveBeenCalledTimes(1);
+});
+
+it('is read again only once a move has its answer, as the next move saves what was read', async () => {
+  const answer = new Subject<string>();
+  reorder.mockReturnValue(answer);
+  await move('3', 'ArrowUp');
+  fixture.destroy();
+  const reading = new Subject();
+  list.mockReturnValue(reading);
+  await open();
+  expect(reading.observed).toBe(false);
+  answer.next('');
+  await vi.waitFor(() => expect(reading.observed).toBe(true));
 });
 
 it.each([

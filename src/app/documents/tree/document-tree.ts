@@ -2,6 +2,7 @@ import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, of, Subject, switchMap } from 'rxjs';
 import { messageOf } from '../../core/back-office/reply';
+import { Sending } from '../../core/back-office/sending';
 import { Sequences } from '../../core/back-office/sequences';
 import { getMMDDYYYY } from '../../core/dates/calendar-day';
 import { Bilingual } from '../../core/i18n/bilingual';
@@ -40,6 +41,7 @@ export class DocumentTree implements OnInit {
   private readonly destroyRef = inject(DestroyRef);
   private readonly dialog = inject(Dialog);
   private readonly displayAlertMessageService = inject(DisplayAlertMessageService);
+  private readonly sending = inject(Sending);
 
   private readonly i18 = inject(I18);
   protected readonly texts = computed(() => this.i18.comp_doc_forms().documents);
@@ -78,8 +80,8 @@ export class DocumentTree implements OnInit {
     this.loads
       .pipe(
         switchMap(() =>
-          this.store()
-            .list()
+          this.sending
+            .afterChanges(this.store().list())
             .pipe(catchError(() => of({ Forms: [], Error: defaultText }))),
         ),
         takeUntilDestroyed(),
