@@ -1,6 +1,15 @@
 import { inflateSync } from 'node:zlib';
 import type { Page } from '@playwright/test';
-import { choose, expect, nextDocument, provoke, signIn, startOnPhone, test } from './fixtures.ts';
+import {
+  choose,
+  expect,
+  holdUp,
+  nextDocument,
+  provoke,
+  signIn,
+  startOnPhone,
+  test,
+} from './fixtures.ts';
 
 const card = (page: Page, name: string) => page.getByRole('region', { name, exact: true });
 
@@ -99,6 +108,20 @@ test.describe('on a phone', () => {
     await expect(page.getByRole('dialog')).toContainText('NET PAY');
     const width = await page.evaluate(() => document.documentElement.scrollWidth);
     expect(width).toBe(360);
+  });
+
+  test('an employee goes on by the menu while a tax form is prepared', async ({ page }) => {
+    await signIn(page, 'emma.employee');
+    await page.goto('/employee/compensation/tax-statements');
+    const goOn = await holdUp(page, 'getDynamicW2EmpPDFFormData');
+    const file = page.waitForEvent('download');
+    await page.getByRole('button', { name: /^W-2 / }).click();
+    await expect(page.getByText('Preparing')).toBeVisible();
+    await page.getByRole('button', { name: 'Menu' }).click();
+    await page.getByRole('link', { name: 'Profile' }).click();
+    await expect(page).toHaveURL(/profile/);
+    goOn();
+    expect((await file).suggestedFilename()).toMatch(/W2\.pdf$/);
   });
 
   test.describe('in Spanish', () => {

@@ -10,7 +10,7 @@ export interface RunningExport {
 @Component({
   selector: 'app-export-notice',
   template: `
-    <div class="toast-container position-fixed bottom-0 end-0 p-3" role="status">
+    <div class="toast-container position-fixed end-0 p-3" role="status">
       @for (item of running(); track $index) {
         <div class="toast show" [class.under-way]="!item.failure">
           <div class="d-flex align-items-center px-3 gap-2">
@@ -37,6 +37,14 @@ export interface RunningExport {
     </div>
   `,
   styles: `
+    .toast-container {
+      bottom: 0;
+
+      /* Above the menu of a phone, which may be needed meanwhile. */
+      @media (max-width: 767.98px) {
+        bottom: calc(3.5rem + env(safe-area-inset-bottom));
+      }
+    }
     .toast {
       --bs-toast-bg: var(--bs-white);
     }
