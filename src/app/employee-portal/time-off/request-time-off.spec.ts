@@ -65,8 +65,14 @@ async function submitRequest() {
   return { fixture, request, handle, button };
 }
 
+function call(key: EndpointKey) {
+  return vi.waitFor(() => TestBed.inject(HttpTestingController).expectOne(endpointUrl(key)));
+}
+
 it('can be left while it is sent, after a question that tells so', async () => {
   const { handle, button } = await submitRequest();
+  planned(older)(await call('clientEmployeeGetRequestTimeOffPlanned'));
+  await call('clientEmployeeSetRequestTimeOff');
   const confirm = vi.spyOn(TestBed.inject(Dialog), 'confirm').mockResolvedValue('Leave');
   TestBed.tick();
   expect(button('Cancel')!.disabled).toBe(false);
@@ -82,9 +88,6 @@ it.each([
 ])('a request without an answer %s', async (_, status, list, closedWith, canSubmit) => {
   vi.spyOn(console, 'error').mockReturnValue();
   const { fixture, request, handle, button } = await submitRequest();
-  const http = TestBed.inject(HttpTestingController);
-  const call = (key: EndpointKey) => vi.waitFor(() => http.expectOne(endpointUrl(key)));
-
   planned(older)(await call('clientEmployeeGetRequestTimeOffPlanned'));
   (await call('clientEmployeeSetRequestTimeOff')).flush('', { status, statusText: 'Failed' });
   planned(...list)(await call('clientEmployeeGetRequestTimeOffPlanned'));
@@ -98,5 +101,5 @@ it.each([
   button('Look again')!.click();
   planned(sent)(await call('clientEmployeeGetRequestTimeOffPlanned'));
   await vi.waitFor(() => expect(handle.close).toHaveBeenCalledWith('LR 7'));
-  http.verify();
+  TestBed.inject(HttpTestingController).verify();
 });
