@@ -77,6 +77,31 @@ test('a timesheet can be cleared, and stays as it is when that fails', async ({ 
   await expect(cell(page, 'Bose, Simon', 'Regular')).toHaveValue('0');
 });
 
+test('neither the second of two taps nor a key that is held clears a timesheet', async ({
+  page,
+}) => {
+  await openRoster(page, 'Tucson Site');
+  const clear = page.getByRole('button', { name: 'Clear Timesheet' });
+  const question = page.getByRole('alertdialog');
+  const met = await clear.evaluate(async (button: HTMLElement) => {
+    button.click();
+    const answer = () => document.querySelector('[role=alertdialog] .btn-primary');
+    while (!answer()) await new Promise(requestAnimationFrame);
+    const { x, y } = answer()!.getBoundingClientRect();
+    return document.elementFromPoint(x + 9, y + 9)?.textContent.trim();
+  });
+  expect(met).not.toBe('Yes');
+  await question.getByRole('button', { name: 'No' }).click();
+
+  await clear.focus();
+  await page.keyboard.down('Enter');
+  await expect(question.getByRole('button', { name: 'Yes' })).toBeFocused();
+  await page.keyboard.down('Enter');
+  await page.keyboard.up('Enter');
+  await question.getByRole('button', { name: 'No' }).click();
+  await expect(cell(page, 'Bose, Simon', 'Regular')).toHaveValue('40');
+});
+
 test('two users keep each other’s hours, and the later one decides about the same cell', async ({
   page,
   browser,

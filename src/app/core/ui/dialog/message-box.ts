@@ -41,6 +41,8 @@ import { DialogHandle } from './dialog-handle';
       white-space: pre-line;
     }
   `,
+  // The press that has led here, still held, is no answer.
+  host: { class: 'unread', '(keydown)': '$event.key !== "Enter" || !$event.repeat' },
 })
 export class MessageBox {
   readonly title = input.required<string>();
