@@ -30,7 +30,7 @@ const people: SampleUser[] = [
   },
   {
     user: 'mona.many',
-    for: 'client user of three joined companies',
+    for: "client user of three joined companies, Clara's among them",
     userType: 'C',
     clientIds: ['1001', '1002', '1003'],
   },

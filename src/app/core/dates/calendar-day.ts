@@ -24,3 +24,14 @@ export function dayOf(date: Date | string | null | undefined): NgbDateStruct | n
 export function dateOf({ year, month, day }: NgbDateStruct): Date {
   return new Date(year, month - 1, day);
 }
+
+/** "Mar 07, 2025", in the language of the page; a text that is no date shows as it came. */
+export function dayText(date: string | null | undefined): string {
+  const day = dayOf(date);
+  if (!day) return date ?? '';
+  return dateOf(day).toLocaleDateString(document.documentElement.lang || 'en', {
+    year: 'numeric',
+    month: 'short',
+    day: '2-digit',
+  });
+}

@@ -59,6 +59,11 @@ export function editingOf<Data, Model>(
     },
     async save(change: Observable<unknown>): Promise<void> {
       if (entries.leadToUnreadable()) return;
+      if (form().invalid()) {
+        form().markAsTouched();
+        form().errorSummary()[0]?.fieldTree().focusBoundControl();
+        return;
+      }
       if (clashes.tell()) {
         saving.clearMessage();
         return;

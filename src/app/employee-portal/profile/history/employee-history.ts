@@ -1,6 +1,7 @@
 import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { replyTo } from '../../../core/back-office/reply';
+import { dayText } from '../../../core/dates/calendar-day';
 import { I18 } from '../../../core/i18n/i18';
 import { Loaded } from '../../../core/messages/loaded';
 import { readMoney } from '../../../core/money/money';
@@ -14,7 +15,7 @@ import {
   type Job,
   type PayChange,
 } from './profile-employee-history-service';
-import { dayText, statusColumns } from './status-columns';
+import { statusColumns } from './status-columns';
 
 type Part = 'status' | 'pay';
 

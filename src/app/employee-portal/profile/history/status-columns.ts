@@ -1,6 +1,6 @@
 import { computed, inject, type Signal } from '@angular/core';
 import type { Sparse } from '../../../core/back-office/filled';
-import { dateOf, dayOf } from '../../../core/dates/calendar-day';
+import { dayText } from '../../../core/dates/calendar-day';
 import { I18 } from '../../../core/i18n/i18';
 import type { GridColumn } from '../../../core/ui/data-grid/column';
 
@@ -26,16 +26,5 @@ export function statusColumns(): Signal<(GridColumn<StatusChange> & { caption: s
       { field: 'typeCode', caption: texts.txt_type },
       { field: 'typeCodeDescription', caption: texts.txt_type_desc, wrap: true },
     ];
-  });
-}
-
-/** "Mar 07, 2025", in the language of the page; a text that is no date shows as it came. */
-export function dayText(date: string | null | undefined): string {
-  const day = dayOf(date);
-  if (!day) return date ?? '';
-  return dateOf(day).toLocaleDateString(document.documentElement.lang || 'en', {
-    year: 'numeric',
-    month: 'short',
-    day: '2-digit',
   });
 }
