@@ -63,6 +63,6 @@ test('a deposit is added after a passcode, and only once though its answer is lo
   await page.getByRole('button', { name: 'Delete' }).click();
   await expect(page.getByRole('dialog')).toContainText('XXX4567');
   await page.getByRole('button', { name: 'Confirm' }).click();
-  await expect(page.getByRole('status')).toContainText('has been deleted');
+  await expect(page.getByText('has been deleted')).toBeVisible();
   await expect(page.getByRole('cell', { name: '$25.50' })).toHaveCount(0);
 });
