@@ -11,14 +11,17 @@ export function formDownload(choice: () => unknown) {
   const download = fileRequest(choice);
   return {
     ...download,
-    start: (request: Observable<Blob>, fileName: string) =>
-      download.start(fileName, request, async (file) => {
+    async start(request: Observable<Blob>, fileName: string): Promise<void> {
+      // A second press would bring the same file twice.
+      if (download.isRunning()) return;
+      await download.start(fileName, request, async (file) => {
         const isPdf = (await file.slice(0, 5).text()) === '%PDF-';
         if (isPdf) return helpers.saveFile(fileName, file);
         // In place of the file, it may send the reason.
         const isReason = file.type.startsWith('application/json');
         const message = isReason && messageOf(bodyOf(JSON.parse(await file.text())));
         return message || { type: 'warning', text: defaultText };
-      }),
+      });
+    },
   };
 }

@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router, RouterLink, RouterLinkActive, RouterOutlet } from '@angular/router';
@@ -24,6 +25,7 @@ import { WelcomeCard } from './welcome-card';
     DateField,
     GlobalDisplayMessage,
     Loaded,
+    NgTemplateOutlet,
     PageHeading,
     RouterLink,
     RouterLinkActive,
@@ -32,7 +34,6 @@ import { WelcomeCard } from './welcome-card';
   ],
   templateUrl: './benefits.html',
   styleUrl: './benefits.scss',
-  host: { '[class.report]': 'showsReport()' },
 })
 export class Benefits {
   private readonly contentLinks = inject(BenefitsContentLinksService);

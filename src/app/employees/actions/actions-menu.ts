@@ -1,6 +1,5 @@
 import { booleanAttribute, Component, inject, input } from '@angular/core';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
-import type { Options } from '@popperjs/core';
 import { AuthService } from '../../core/session/auth-service';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import { Dialog } from '../../core/ui/dialog/dialog';
@@ -15,13 +14,7 @@ import type { ActionGroup, EmployeeAction } from './employee-actions';
   imports: [NgbDropdownModule],
   template: `
     @if (canOpen() || groups().length) {
-      <div
-        #menu="ngbDropdown"
-        ngbDropdown
-        container="body"
-        placement="bottom-end top-end"
-        [popperOptions]="aboveTheBar"
-      >
+      <div #menu="ngbDropdown" ngbDropdown container="body" placement="bottom-end top-end">
         <button
           type="button"
           class="btn btn-sm btn-outline-primary"
@@ -76,15 +69,6 @@ export class ActionsMenu {
   private readonly authService = inject(AuthService);
   private readonly dialog = inject(Dialog);
   private readonly employees = inject(ClientEmployeeService);
-
-  /** Its end would be hidden behind the bar of a phone. */
-  protected readonly aboveTheBar = (options: Partial<Options>): Partial<Options> => ({
-    ...options,
-    modifiers: [
-      ...(options.modifiers ?? []),
-      { name: 'flip', options: { padding: { bottom: 60 } } },
-    ],
-  });
 
   protected label(): string {
     const employee = this.employee();

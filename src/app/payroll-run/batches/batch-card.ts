@@ -13,17 +13,18 @@ import type { RowAction, RowActionId } from './row-actions';
  * The least that each column needs for one line, in proportions that let status and date stand below each
  * other from table to table. Where one of them is missing, its neighbour is wider.
  */
+const [payGroup, long, short, date, actions] = [73, 131, 93, 133, 92];
 const widths = {
   batch: 51,
   text: 132,
-  payGroup: 73,
-  payGroups: 204,
-  long: 131,
-  short: 93,
-  longAndShort: 224,
-  date: 133,
-  actions: 92,
-  lastDate: 225,
+  payGroup,
+  payGroups: payGroup + long,
+  long,
+  short,
+  longAndShort: long + short,
+  date,
+  actions,
+  lastDate: date + actions,
 };
 
 /** On the dashboard, what stands between batch and date shares the room. */

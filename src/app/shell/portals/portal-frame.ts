@@ -15,6 +15,7 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router, RouterOutlet } from '@angular/router';
+import { NgbDropdownConfig } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import { I18 } from '../../core/i18n/i18';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { isFocusFree } from '../../core/page/free-focus';
@@ -67,6 +68,14 @@ export class PortalFrame {
 
   constructor() {
     afterEveryRender({ read: () => this.leadToPage() });
+    // The end of a menu would be hidden behind the bar of a phone.
+    inject(NgbDropdownConfig).popperOptions = (options) => ({
+      ...options,
+      modifiers: [
+        ...(options.modifiers ?? []),
+        { name: 'flip', options: { padding: { bottom: 60 } } },
+      ],
+    });
     const analytics = inject(VisitorAnalytics);
     this.router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
       if (!(event instanceof NavigationEnd)) return;
