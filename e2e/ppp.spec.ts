@@ -107,6 +107,7 @@ test('a loan is estimated, corrected and handed in', async ({ page }) => {
   await press(page, 'Cancel');
   await page.getByRole('switch').click();
   await press(page, 'Save and continue');
+  await expect(line(page, 'Rent').getByLabel('Adjustment')).toBeVisible();
   await page.reload();
   await expect(line(page, 'Rent')).toContainText('$1,300.00');
 
