@@ -1,6 +1,7 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { disabled, form, FormField, max, required } from '@angular/forms/signals';
+import { Entries } from './entries';
 import { NumberField } from './number-field';
 import { patterns } from './patterns';
 import { RadioField } from './radio-field';
@@ -130,14 +131,23 @@ it('takes blanks in a required field for nothing, and none around a text', async
   expect(form.code().value()).toBe('AB C');
 });
 
-it('takes a pasted phone number with its country code', async () => {
+it.each([
+  ['+1 (480) 555-0123', '(480) 555-0123', ''],
+  ['+52 55 1234 5678', '(525) 512-345678', 'At most 10 digits'],
+])('cuts nothing off "%s"', async (typed, shown, reason) => {
+  const { field, form, type } = await open();
+  await type('Phone', typed);
+  const { input, help } = field('Phone');
+  expect([input.value, form.phone().value(), help()]).toEqual([shown, shown, reason]);
+  expect([input.maxLength, form.phone().valid()]).toEqual([-1, !reason]);
+  expect(TestBed.inject(Entries).areReadable()).toBe(!reason);
+});
+
+it('lets a stored number with surplus digits stop nothing', async () => {
   const { fixture, field, form } = await open();
-  const { input } = field('Phone');
-  input.select();
-  const clipboardData = { getData: () => '+1 (480) 555-0123' };
-  input.dispatchEvent(Object.assign(new Event('paste'), { clipboardData }));
+  form.phone().value.set('525512345678');
   await fixture.whenStable();
-  expect([input.value, form.phone().value()]).toEqual(['(480) 555-0123', '(480) 555-0123']);
+  expect([field('Phone').input.value, form.phone().valid()]).toEqual(['(525) 512-345678', true]);
 });
 
 it.each([

@@ -13,6 +13,12 @@ export function masked(text: string, mask: Mask): string {
   return shown + digits.join('');
 }
 
+/** How many digits the pattern has room for, when the text has more. Cut, it would look right. */
+export function exceeded(text: string, mask: Mask): number | undefined {
+  const room = masks[mask].replace(/[^#]/g, '').length;
+  return room && digitsOf(text, mask).length > room ? room : undefined;
+}
+
 /** Eleven digits of a phone number begin with the "1" of the country, which the pattern leaves out. */
 function digitsOf(text: string, mask: Mask): string {
   const digits = text.replace(/\D/g, '');

@@ -1,7 +1,9 @@
 import type { ValidationError } from '@angular/forms/signals';
 import type { Words } from '../words';
 
-type Limits = Partial<Record<'min' | 'max' | 'minLength' | 'maxLength' | 'day', unknown>>;
+type Limits = Partial<
+  Record<'min' | 'max' | 'minLength' | 'maxLength' | 'digits' | 'day', unknown>
+>;
 
 const reasons: Record<string, (words: Words, limits: Limits) => string> = {
   required: (words) => words.txt_required,
@@ -14,6 +16,7 @@ const reasons: Record<string, (words: Words, limits: Limits) => string> = {
   max: (words, { max }) => `${words.txt_max} ${max}`,
   minLength: (words, { minLength }) => `${words.txt_min} ${minLength} ${words.txt_chars}`,
   maxLength: (words, { maxLength }) => `${words.txt_max} ${maxLength} ${words.txt_chars}`,
+  digits: (words, { digits }) => `${words.txt_max} ${digits} ${words.txt_digits}`,
   firstDay: (words, { day }) => `${words.txt_first_day} ${day}`,
   lastDay: (words, { day }) => `${words.txt_last_day} ${day}`,
 };

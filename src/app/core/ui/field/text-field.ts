@@ -1,12 +1,14 @@
-import { Component, computed, input, model } from '@angular/core';
-import type { FormValueControl } from '@angular/forms/signals';
+import { Component, input, model } from '@angular/core';
+import type { FormValueControl, ParseResult } from '@angular/forms/signals';
 import { Field } from './field';
 import { ControlOf, FieldFrame } from './field-frame';
-import { Mask, masked, masks, writeMasked } from './masks';
+import { exceeded, Mask, masked, writeMasked } from './masks';
+import { typedValue } from './typed-value';
 
 /**
  * A text of one line, or of several with `rows`. With a `mask`, digits are written in its pattern while
- * they are typed; a value that the form sets is shown that way, and stays as it is until the user changes it.
+ * they are typed; surplus ones stay in sight and stop the press. A value that the form sets is shown that way,
+ * and stays as it is until the user changes it.
  */
 @Component({
   selector: 'app-text-field',
@@ -23,8 +25,8 @@ import { Mask, masked, masks, writeMasked } from './masks';
           [placeholder]="placeholder()"
           [disabled]="disabled()"
           [readOnly]="readonly()"
-          [value]="value() ?? ''"
-          (input)="typed(area)"
+          [value]="typed()"
+          (input)="take(area)"
         ></textarea>
       } @else {
         <input
@@ -35,15 +37,13 @@ import { Mask, masked, masks, writeMasked } from './masks';
           [autocomplete]="autocomplete()"
           [attr.autocapitalize]="autocomplete() === 'username' ? 'none' : null"
           [attr.inputmode]="mask() ? 'numeric' : null"
-          [attr.maxlength]="longest()"
+          [attr.maxlength]="mask() ? null : maxLength()"
           [placeholder]="placeholder()"
           [disabled]="disabled()"
           [readOnly]="readonly()"
-          [value]="text()"
-          (beforeinput)="goOn($event, line)"
-          (input)="typed(line)"
+          [value]="typed()"
+          (input)="take(line)"
           (change)="leaveBlanks(line)"
-          (paste)="paste($event, line)"
         />
       }
     </app-field-frame>
@@ -62,24 +62,31 @@ export class TextField<Value extends string | null = string>
   readonly maxLength = input<number>();
   readonly placeholder = input('');
 
-  protected readonly text = computed(() => this.textOf(this.value()));
-
-  protected readonly longest = computed(() => {
-    const mask = this.mask();
-    return this.maxLength() ?? ((mask && masks[mask].length) || undefined);
-  });
+  protected readonly typed = typedValue(
+    this,
+    (text: string) => this.read(text),
+    (value) => this.textOf(value),
+  );
+  override readonly unreadable: Field['unreadable'] = this.typed.parseErrors;
 
   override textOf(value: unknown): string {
     const [text, mask] = [super.textOf(value), this.mask()];
     return mask ? masked(text, mask) : text;
   }
 
-  protected typed(field: HTMLInputElement | HTMLTextAreaElement): void {
+  private read(text: string): ParseResult<Value> {
+    const mask = this.mask();
+    const digits = mask && exceeded(text, mask);
+    // Blanks alone fill in nothing.
+    const value = (this.required() && !text.trim() ? '' : text) as Value & string;
+    const error = { kind: 'digits', digits };
+    return digits ? { value, error } : { value };
+  }
+
+  protected take(field: HTMLInputElement | HTMLTextAreaElement): void {
     const mask = this.mask();
     if (mask) writeMasked(field, mask);
-    // Blanks alone fill in nothing.
-    const isEmpty = this.required() && !field.value.trim();
-    this.value.set((isEmpty ? '' : field.value) as Value & string);
+    this.typed.set(field.value);
   }
 
   /** Those around a text come with pasting, and from the keyboards of phones; nobody sees them. */
@@ -87,28 +94,6 @@ export class TextField<Value extends string | null = string>
     const text = field.value.trim();
     if (text === field.value || this.type() === 'password') return;
     field.value = text;
-    this.typed(field);
-  }
-
-  /** The pattern is full, but what was typed first is the "1" of "1 212 555 0100". */
-  protected goOn(event: InputEvent, field: HTMLInputElement): void {
-    const whole = `${field.value}${event.data ?? ''}`;
-    const isAtEnd = field.selectionStart === field.value.length;
-    if (this.mask() !== 'phone' || !event.data || !isAtEnd) return;
-    if (!/^1\d{10}$/.test(whole.replace(/\D/g, ''))) return;
-    event.preventDefault();
-    field.value = whole;
-    this.typed(field);
-  }
-
-  /** The browser would cut "+1 (212) 555-0100" at the length of the pattern. */
-  protected paste(event: ClipboardEvent, field: HTMLInputElement): void {
-    const mask = this.mask();
-    if (!mask) return;
-    event.preventDefault();
-    const number = masked(event.clipboardData!.getData('text'), mask).replace(/\D/g, '');
-    field.setRangeText(number, field.selectionStart!, field.selectionEnd!, 'end');
-    field.value = field.value.slice(0, this.longest());
-    this.typed(field);
+    this.take(field);
   }
 }
