@@ -11,6 +11,7 @@ import {
   requestFor,
   totalFault,
   totalOf,
+  withoutWeekends,
   type Entries,
   type RequestType,
 } from './request-rules';
@@ -90,6 +91,7 @@ it.each([
   ['7,30', '7.30'],
   ['7.3.0', '7.30'],
   ['-8h', '8'],
+  ['0:15', '0.15'],
 ])('reads the keys "%s" as %s', (text, hours) => expect(hoursTyped(text)).toBe(hours));
 
 it.each([
@@ -139,6 +141,11 @@ it.each([
 ])('with arrears "%s" and %s hours left, asks about 24: %s', (allowed, available, asks) => {
   const type = { ...free, allowRequestArrears: allowed, availableHours: available };
   expect(exceedsBalance(type, 24)).toBe(asks);
+});
+
+it('empties the weekends among all that was entered', () => {
+  const { days, entries } = typed('8', '4', '4', '8');
+  expect(Object.keys(withoutWeekends(entries))).toEqual([days[0].date, days[3].date]);
 });
 
 it.each([

@@ -58,6 +58,13 @@ const formatter = new DateFormatter();
 const noEntry: Entry = { hours: '', minutes: '' };
 const dayLength = 86_400_000;
 
+/** Weekends lose their hours with each answer to whether they are included, also those out of the range. */
+export function withoutWeekends(entries: Entries): Entries {
+  return Object.fromEntries(
+    Object.entries(entries).filter(([date]) => !isWeekend(timeOf(formatter.parse(date)!))),
+  );
+}
+
 /** What is wrong with the days from `start` to `end`, if anything. */
 export function datesFault(
   type: RequestType,
@@ -89,15 +96,15 @@ export function daysFrom(start: NgbDateStruct | null, end: NgbDateStruct | null)
     const at = new Date(time);
     const [year, month, day] = [at.getUTCFullYear(), at.getUTCMonth() + 1, at.getUTCDate()];
     const date = formatter.format({ year, month, day });
-    days.push({ date, at, isWeekend: at.getUTCDay() % 6 === 0 });
+    days.push({ date, at, isWeekend: isWeekend(time) });
   }
   return days;
 }
 
-/** Digits and one point; a phone may offer a comma in its place. */
+/** Digits and one point; a phone may offer a comma in its place, and a clock has a colon. */
 export function hoursTyped(text: string): string {
   const [whole, ...rest] = text
-    .replace(/,/g, '.')
+    .replace(/[,:]/g, '.')
     .replace(/[^\d.]/g, '')
     .split('.');
   return rest.length ? `${whole}.${rest.join('')}` : whole;
@@ -197,6 +204,10 @@ function hoursIn(text: string): number {
 
 function withLimit(text: string, limit: string): string {
   return text.replace('{{limit}}', limit);
+}
+
+function isWeekend(time: number): boolean {
+  return new Date(time).getUTCDay() % 6 === 0;
 }
 
 /** Calendar days have no time zone, and all are equally long. */

@@ -38,6 +38,7 @@ import {
   requestFor,
   totalFault,
   totalOf,
+  withoutWeekends,
   type Day,
   type Entries,
   type Entry,
@@ -140,12 +141,7 @@ export class RequestTimeOff {
 
   protected toggleWeekends(): void {
     this.includesWeekends.update((includes) => !includes);
-    const weekend = this.days().filter(({ isWeekend }) => isWeekend);
-    this.entries.update((entries) => {
-      const kept = { ...entries };
-      for (const { date } of weekend) delete kept[date];
-      return kept;
-    });
+    this.entries.update(withoutWeekends);
   }
 
   protected nameOf({ at }: Day): string {

@@ -1,5 +1,5 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
-import { applyEach, form, maxLength, required } from '@angular/forms/signals';
+import { form, required } from '@angular/forms/signals';
 import type { Observable } from 'rxjs';
 import { listIn, proven } from '../../core/back-office/fate';
 import { replyTo } from '../../core/back-office/reply';
@@ -43,9 +43,8 @@ export class FormsOrder {
   readonly lists = { data: this.reply.known, message: this.reply.message };
 
   readonly draft = this.reply.draft((lists) => emptyDraft(lists?.formOptions));
-  readonly form = form(this.draft, ({ shipping, items }) => {
+  readonly form = form(this.draft, ({ shipping }) => {
     for (const { name } of addressFields) required(shipping[name]);
-    applyEach(items, ({ state }) => maxLength(state, 2));
   });
   readonly saving = saver(() => this.reply.reload());
   /** Nothing is typed while an order is made of the form. */

@@ -34,6 +34,7 @@ it.each<[state: string, quantity: number | null, faults: string[], isOrdered: bo
   ['NY', 0, [badQuantity], false],
   ['NY', 1.5, [badQuantity], true],
   ['N1', 5, [badState], true],
+  ['Alaska', 5, [badState], true],
   ['N1', null, [badState, badQuantity], false],
 ])('an item of state "%s" and quantity %s', (state, quantity, faults, isOrdered) => {
   const item: Item = { ...application, state, quantity };

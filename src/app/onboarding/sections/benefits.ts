@@ -31,10 +31,10 @@ const scheduledDeductions: typeof deductions = {
     deductions.read(
       ((stored || []) as StoredDeduction[]).map((row) => {
         const amount = readMoney(row.schedDedDedAmt || 0);
-        return {
-          ...row,
-          schedDedDedAmt: amount === 0 ? '' : (amount?.toFixed(2) ?? row.schedDedDedAmt),
-        };
+        const cents = amount?.toFixed(2) ?? '';
+        // One with more decimals goes back as it came.
+        const shown = Number(cents) === amount ? cents : row.schedDedDedAmt;
+        return { ...row, schedDedDedAmt: amount === 0 ? '' : shown };
       }),
     ),
   write: (open) =>

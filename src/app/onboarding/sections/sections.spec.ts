@@ -71,9 +71,9 @@ it.each([
   });
 });
 
-it('keeps a stored amount that it cannot read', () => {
+it.each(['5% of pay', '45.125'])('keeps the stored amount "%s"', (schedDedDedAmt) => {
   const { section } = benefits.scheduledDeductionForm;
-  const stored = { schedDed: [{ schedDedEeName: 'Lena Fox', schedDedDedAmt: '5% of pay' }] };
+  const stored = { schedDed: [{ schedDedEeName: 'Lena Fox', schedDedDedAmt }] };
   expect(section.write(section.read(stored))).toMatchObject(stored);
 });
 

@@ -99,9 +99,9 @@ export class CodeForm {
     },
   );
 
-  /** An amount takes no letters. */
+  /** An amount takes no letters. A comma shows, since "12,50" without it would be 1250. */
   protected admit(event: InputEvent, { name }: CodeField): void {
-    if (name === 'perDiem' && /[^\d.-]/.test(event.data ?? '')) event.preventDefault();
+    if (name === 'perDiem' && /[^\d.,-]/.test(event.data ?? '')) event.preventDefault();
   }
 
   protected readonly save = () => {
