@@ -130,7 +130,7 @@ export const timesheetOperations: Operations = {
     employeeId: string;
     chargeDate?: string;
     payCode: string;
-    rate?: string;
+    rate?: string | number;
   }>((call) => {
     const { input, world } = call;
     const employee = employeeOf(call);
@@ -139,7 +139,7 @@ export const timesheetOperations: Operations = {
     const { end } = periodOf(employee.compensation.payGroup, day);
     const { compensation } = asPlanned(world, employee, end);
     const { isHourly, rate, factor, method } = payCodeRule(input.payCode);
-    const base = isHourly ? Number(input.rate) || compensation.payRate : rate;
+    const base = isHourly ? (told(input.rate) ?? compensation.payRate) : rate;
     return {
       employeePayRate: [
         // A rate for miles or pieces is the client's own.
@@ -148,6 +148,11 @@ export const timesheetOperations: Operations = {
     };
   }),
 };
+
+/** A rate may be 0. An empty text says nothing. */
+function told(figure: string | number | undefined): number | undefined {
+  return figure === undefined || figure === '' ? undefined : Number(figure);
+}
 
 /** What was submitted is paid as it was looked through then. */
 function checkOpen({ status }: Timesheet): void {
@@ -274,9 +279,15 @@ export function readEntries(
   return lines
     .filter(({ deleteDetailTimeSheetEntry }) => !deleteDetailTimeSheetEntry)
     .map(({ payRate, payCode = '', hoursOrAmount, ...line }) => {
-      // Whoever wasn't told its hours sends none back.
-      const untold = String(hoursOrAmount) === '' && entries.find((old) => old.payCode === payCode);
-      if (untold) return untold;
+      const stored = entries.find(
+        (old) =>
+          old.payCode === payCode &&
+          (['chargeDate', 'positionCode'] as const).every(
+            (at) => !line[at] || line[at] === old[at],
+          ),
+      );
+      // Whoever wasn't told a figure sends none back.
+      if (stored && told(hoursOrAmount) === undefined) return stored;
       if (!client.payCodes.some(({ code }) => code === payCode)) {
         throw new Refusal(`${fullName(payee.employee)}: there is no pay code "${payCode}".`);
       }
@@ -290,13 +301,10 @@ export function readEntries(
       const entry: TimesheetEntry = {
         ...usual,
         ...Object.fromEntries(said),
-        hoursWorked: Number(line.hoursWorked ?? usual.hoursWorked),
+        hoursWorked: told(line.hoursWorked) ?? usual.hoursWorked,
       };
       if (payRate === undefined && line.effectivePayRate === undefined) {
         // Who may not see pay rates says nothing of them, and changes none.
-        const stored = entries.find((old) =>
-          (['payCode', 'chargeDate', 'positionCode'] as const).every((at) => old[at] === entry[at]),
-        );
         const { effectivePayRate, effectivePayRateOverrideFlag } = stored ?? usual;
         return {
           ...entry,
@@ -305,13 +313,14 @@ export function readEntries(
           payRate: stored?.payRate,
         };
       }
-      const base = isHourly ? Number(payRate) || payee.compensation.payRate : 0;
+      const base = told(payRate) ?? payee.compensation.payRate;
+      const calculated = isHourly ? base * factor : usual.effectivePayRate;
       return {
         ...entry,
         payRate: isHourly && base !== payee.compensation.payRate ? base : undefined,
         effectivePayRate: line.effectivePayRateOverrideFlag
-          ? Number(line.effectivePayRate)
-          : base * factor || usual.effectivePayRate,
+          ? (told(line.effectivePayRate) ?? stored?.effectivePayRate ?? calculated)
+          : calculated,
       };
     });
 }

@@ -19,7 +19,7 @@ import {
   changeLine,
   recognised,
   removeJobCostingRow,
-  usualRates,
+  shownRates,
   type JobCostLine,
 } from '../run-state/job-cost-lines';
 import { PayrollService } from '../run-state/payroll-service';
@@ -190,9 +190,8 @@ export class JobCostEditor implements OnInit {
     this.sheet.askRates(this.row().id);
   }
 
-  protected baseRate({ payCode, payRate }: JobCostLine): number | null {
-    const column = this.columnOf(payCode);
-    return payRate === undefined && column ? usualRates(column, this.row()).payRate : payRate!;
+  protected ratesOf(line: JobCostLine) {
+    return shownRates(line, this.row(), this.sheet.rules().payCodes);
   }
 
   /** What the hours box of a line takes, by the kind of its pay code */

@@ -1,5 +1,4 @@
 import {
-  addJobCostingSummaryView,
   changeLine,
   isValidJobCostingData,
   lacksPayCode,
@@ -37,22 +36,31 @@ describe('cells', () => {
 });
 
 describe('lines', () => {
-  it('come from each entry where the cells are locked, else from each value', () => {
-    const split = [entry('REG', '8.00'), entry('REG', '2.00')];
-    const locked = sampleRow(split);
-    const opened = openLines(locked.row, locked.rules);
+  it('come from each saved entry, or from the value that was typed over those of its pay code', () => {
+    const { row, rules } = sampleRow([
+      entry('REG', '8.00'),
+      entry('REG', '2.00'),
+      entry('OT', '0.00'),
+    ]);
+    const opened = openLines(row, rules);
     expect(lines(opened.jobCostDetails)).toEqual([
       ['REG', 8],
       ['REG', 2],
+      ['OT', 0],
       ['', 0],
     ]);
-    expect(openLines(opened, locked.rules)).toBe(opened);
+    expect(openLines(opened, rules)).toBe(opened);
 
-    const open = sampleRow([entry('REG', '8.00'), entry('OT', '0.00')]);
-    expect(lines(addJobCostingSummaryView(open.row, open.rules))).toEqual([
-      ['REG', 8],
-      ['OT', 0],
-    ]);
+    // Also in the cells of lines that were opened: those of an off-cycle payroll are never locked.
+    for (const seen of [row, opened]) {
+      const typed = openLines(withValue(seen, rules.payCodes[0], 9, rules), rules);
+      expect(typed.pc_REG).toBe(9);
+      expect(lines(typed.jobCostDetails)).toEqual([
+        ['REG', 9],
+        ['OT', 0],
+        ['', 0],
+      ]);
+    }
   });
 
   it.each<[string, (number | null)[], number, boolean, string]>([

@@ -8,12 +8,15 @@ import type { EquivalentHours, TimesheetEntry } from './totals';
  * The last line of a row has no pay code yet.
  */
 export interface JobCostLine extends Pick<TimesheetEntry, 'chargeDate' | 'payCode' | keyof Place> {
-  /** None, like the other figures, while its box is empty or holds no number, which can't be saved */
-  hoursOrAmount: number | null;
-  hoursWorked: number | null;
-  /** Absent while the usual one holds */
+  /**
+   * A figure is null while its box is empty or holds no number, which can't be saved. It is absent where the
+   * saved entry came without it.
+   */
+  hoursOrAmount?: number | null;
+  hoursWorked?: number | null;
+  /** Without a rate the usual one holds. */
   payRate?: number | null;
-  effectivePayRate: number | null;
+  effectivePayRate?: number | null;
   disableBasePayRate: boolean;
   /** The calculated rate was entered by hand. */
   effectivePayRateOverrideFlag: boolean;
@@ -66,20 +69,20 @@ export function withValue(
   const lines = row.jobCostDetails;
   if (!lines.length) return withFigures({ ...row, [payCode.columnMapping]: value }, rules);
   const index = lines.findIndex((line) => line.payCode === payCode.code);
+  // The value stands for all lines of its pay code.
+  const jobCostDetails = lines.filter(
+    (line, other) => line.payCode !== payCode.code || (value && other === index),
+  );
+  if (!value) return withLines(row, jobCostDetails, rules);
   return index < 0
     ? withLines(row, [newLine(row, payCode, value, rules), ...lines], rules)
-    : changeLine(row, index, { hoursOrAmount: value }, rules);
+    : changeLine({ ...row, jobCostDetails }, index, { hoursOrAmount: value }, rules);
 }
 
-/**
- * Gives a row its lines when it is opened. Where the cells are locked there is one for each saved entry,
- * else one for each value.
- */
+/** Gives a row its lines when it is opened. */
 export function openLines(row: TimesheetRow, rules: SheetRules): TimesheetRow {
   if (row.jobCostDetails.length) return row;
-  const lines = row.isEditable
-    ? addJobCostingRow(row, rules)
-    : addJobCostingSummaryView(row, rules);
+  const lines = addJobCostingSummaryView(row, rules);
   return { ...row, jobCostDetails: [...lines, emptyLine(row)] };
 }
 
@@ -125,7 +128,7 @@ export function withLines(
 ): TimesheetRow {
   const values = rules.payCodes.map(({ code, columnMapping }) => [
     columnMapping,
-    sum(jobCostDetails.map((line) => (line.payCode === code ? (line.hoursOrAmount ?? 0) : 0))),
+    hoursIn(jobCostDetails.filter(({ payCode }) => payCode === code)),
   ]);
   const isEditable = hasRepeats(jobCostDetails);
   return withFigures({ ...row, ...Object.fromEntries(values), jobCostDetails, isEditable }, rules);
@@ -155,27 +158,31 @@ export function totalsOf(row: Pick<TimesheetRow, `pc_${string}`>, { payCodes }: 
 /** Those of a row that was opened, or those that its values stand for. */
 export function paidLines(row: TimesheetRow, rules: SheetRules): JobCostLine[] {
   const lines = row.jobCostDetails;
-  return lines.length ? lines.filter(({ payCode }) => payCode) : valueLines(row, rules);
+  return lines.length
+    ? lines.filter(({ payCode }) => payCode)
+    : addJobCostingSummaryView(row, rules);
 }
 
 /** One for each saved entry */
 function addJobCostingRow(row: TimesheetRow, rules: SheetRules): JobCostLine[] {
   return row.defaultTimeSheetValues
-    .filter((entry) => columnOf(entry.payCode, rules) && !isUntold(entry))
-    .map((entry) => savedLine(entry, row, rules));
+    .filter(({ payCode }) => columnOf(payCode, rules))
+    .map(savedLine);
 }
 
-/** An entry that came without its hours: none would be "0.00". */
-export function isUntold({ hoursOrAmount }: TimesheetEntry): boolean {
-  return hoursOrAmount === '';
+/** The saved entries as they are, but for a value that was typed over them: it has one line. */
+function addJobCostingSummaryView(row: TimesheetRow, rules: SheetRules): JobCostLine[] {
+  const saved = addJobCostingRow(row, rules);
+  return payCodeFields(row).flatMap((field) => {
+    const lines = saved.filter(({ payCode }) => `pc_${payCode}` === field);
+    if (row[field] === hoursIn(lines)) return lines;
+    const payCode = row[field] && columnOf(field.slice('pc_'.length), rules);
+    return payCode ? [valueLine(row, payCode, rules)] : [];
+  });
 }
 
-/** One for each value, and for each saved entry without hours */
-export function addJobCostingSummaryView(row: TimesheetRow, rules: SheetRules): JobCostLine[] {
-  const zeroLines = addJobCostingRow(row, rules).filter(({ hoursOrAmount }) => !hoursOrAmount);
-  const lines = valueLines(row, rules);
-  const codes = new Set(lines.map(({ payCode }) => payCode));
-  return [...lines, ...zeroLines.filter(({ payCode }) => !codes.has(payCode))];
+function hoursIn(lines: readonly JobCostLine[]): number {
+  return sum(lines.map(({ hoursOrAmount }) => hoursOrAmount ?? 0));
 }
 
 /** The day and the places of a line */
@@ -196,14 +203,6 @@ export function recognised(lines: JobCostLine[], before: readonly JobCostLine[])
   });
 }
 
-function valueLines(row: TimesheetRow, rules: SheetRules): JobCostLine[] {
-  return payCodeFields(row).flatMap((field) => {
-    const payCode = rules.payCodes.find(({ columnMapping }) => columnMapping === field);
-    return payCode && row[field] ? [valueLine(row, payCode, rules)] : [];
-  });
-}
-
-/** What the user didn't touch stays as it was saved. */
 export function valueLine(
   row: TimesheetRow,
   payCode: PayCodeColumn,
@@ -212,8 +211,7 @@ export function valueLine(
   const value = row[payCode.columnMapping];
   const entry = isDefaultTimeSheetMatchingValue(row, payCode);
   if (!entry) return newLine(row, payCode, value, rules);
-  const line = savedLine(entry, row, rules);
-  if (line.hoursOrAmount === value) return line;
+  const line = savedLine(entry);
   const hoursWorked = worked(payCode, value, line.positionCode, rules);
   return { ...line, hoursOrAmount: value, hoursWorked };
 }
@@ -226,12 +224,8 @@ function isDefaultTimeSheetMatchingValue(
   return defaultTimeSheetValues.find(({ payCode }) => payCode === code);
 }
 
-export function savedLine(
-  entry: TimesheetEntry,
-  row: TimesheetRow,
-  rules: SheetRules,
-): JobCostLine {
-  const payCode = columnOf(entry.payCode, rules);
+/** With the figures of the entry, whatever the screen makes of them: what nobody changes is sent as it came. */
+export function savedLine(entry: TimesheetEntry): JobCostLine {
   return {
     chargeDate: entry.chargeDate,
     payCode: entry.payCode,
@@ -241,11 +235,10 @@ export function savedLine(
     payLocationCode: entry.payLocationCode,
     payProjectCode: entry.payProjectCode,
     payShiftCode: entry.payShiftCode,
-    hoursOrAmount: amountOf(entry.hoursOrAmount),
-    hoursWorked: unsigned(entry.hoursWorked),
-    payRate: entry.payRate ? unsigned(entry.payRate) : undefined,
-    effectivePayRate:
-      unsigned(entry.effectivePayRate) || (payCode ? usualRates(payCode, row).effectivePayRate : 0),
+    hoursOrAmount: readMoney(entry.hoursOrAmount) ?? undefined,
+    hoursWorked: readMoney(entry.hoursWorked) ?? undefined,
+    payRate: readMoney(entry.payRate) ?? undefined,
+    effectivePayRate: readMoney(entry.effectivePayRate) ?? undefined,
     disableBasePayRate: entry.disableBasePayRate,
     effectivePayRateOverrideFlag: entry.effectivePayRateOverrideFlag,
     suppressAllocationFlag: entry.suppressAllocationFlag,
@@ -312,6 +305,25 @@ export function usualRates(
     payRate,
     effectivePayRate: isPerDiem ? unsigned(empPerDiemRate) : sum([effective]),
   };
+}
+
+/** What the boxes of a line show */
+export function shownRates(
+  line: JobCostLine,
+  row: RatedRow,
+  payCodes: readonly PayCodeColumn[],
+): Pick<JobCostLine, 'payRate' | 'effectivePayRate'> {
+  const payCode = columnOf(line.payCode, { payCodes });
+  if (!payCode) return line;
+  const usual = usualRates(payCode, row);
+  const { payRate = usual.payRate, effectivePayRate = usual.effectivePayRate } = line;
+  // Units and amounts at their usual rate are saved without one.
+  const isUsual =
+    !effectivePayRate &&
+    payCode.type === 'Fixed' &&
+    line.payRate === undefined &&
+    !line.effectivePayRateOverrideFlag;
+  return { payRate, effectivePayRate: isUsual ? usual.effectivePayRate : effectivePayRate };
 }
 
 /** Whether a row has to be entered line by line: one value a pay code couldn't stand for its entries. */
@@ -385,7 +397,7 @@ function payCodeFields(row: object): `pc_${string}`[] {
   return Object.keys(row).filter((field): field is `pc_${string}` => field.startsWith('pc_'));
 }
 
-/** The back office wants rates and hours worked without a sign. */
+/** What an employee usually earns has no sign. */
 function unsigned(value: string | number): number {
   return Math.abs(amountOf(value));
 }

@@ -27,6 +27,15 @@ const handSet = entry('OT', '2.00', {
   effectivePayRateOverrideFlag: true,
 });
 
+const unpaid = entry('OT', '2.00', {
+  effectivePayRate: '0.0000',
+  effectivePayRateOverrideFlag: true,
+});
+const takenBack = entry('OT', '40.00', { payRate: '-5.0000', effectivePayRate: '-5.0000' });
+/** Hours that were worked, and not paid */
+const worked = entry('OT', '0.00', { hoursWorked: '8.00' });
+const untold = entry('REG', '', { payShiftCode: 'S3' });
+
 const allRates = [
   'effectivePayRate',
   'disableBasePayRate',
@@ -52,7 +61,17 @@ describe('what a save sends after one change', () => {
     ['a cell', [entry('REG', '40.00'), entry('OT', '-3.00')], save(type('MIL', 9))],
     ['a cell beside a hidden pay code', [entry('BON', '250.00')], save(type('MIL', 9))],
     ['a cell beside a former pay code', [entry('OLD', '4.00')], save(type('MIL', 9))],
-    ['a cell beside one without its hours', [entry('REG', '')], save(type('MIL', 9))],
+    [
+      'a cell beside those without their hours',
+      [entry('REG', '40.00'), untold, worked],
+      save(type('MIL', 9)),
+    ],
+    ['a cell beside rates of 0 and below', [unpaid, takenBack], save(type('MIL', 9))],
+    [
+      'a cell beside hours whose rate was not told',
+      [entry('OT', '2.00', { hoursWorked: '', effectivePayRate: '' })],
+      save(type('MIL', 9)),
+    ],
     [
       'a line of a row that was split',
       splitOver,
@@ -69,10 +88,10 @@ describe('what a save sends after one change', () => {
     ],
     [
       'a cell of a row whose lines were opened',
-      [entry('REG', '40.00'), entry('OT', '')],
+      [entry('REG', '40.00'), untold, worked, unpaid, takenBack],
       save((row, rules) => type('MIL', 9)(openLines(row, rules), rules)),
     ],
-    ['Auto Fill', [entry('REG', '40.00'), handSet], fill],
+    ['Auto Fill', [entry('REG', '40.00'), untold, worked, handSet, unpaid, takenBack], fill],
   ])('leaves the other entries as they were: %s', (_name, entries, send) => {
     const { row, rules } = sampleRow(entries);
     const sent = send(row, rules) as Partial<TimesheetEntry>[];
@@ -118,8 +137,10 @@ describe('what a save sends after one change', () => {
     ]);
   });
 
-  it('sends deductions that came without their amount back, but for one that was entered', () => {
+  it('sends deductions back as they came, but for one that was entered', () => {
     const detailDeductionsEntry = [
+      { deductionCode: 'BACK', deductionAmount: '-1,005.00' },
+      { deductionCode: 'NONE', deductionAmount: '0.00' },
       { deductionCode: 'UNI', deductionAmount: null },
       { deductionCode: 'ADV' },
       { deductionCode: 'OLD' },
@@ -134,19 +155,18 @@ describe('what a save sends after one change', () => {
     const sent = (row: TimesheetRow) =>
       saveEntry(row, true, rules).detailDeductionsEntry.map((entry) => Object.values(entry));
     const row = type('MIL', 9)(employees[0], rules);
-    const untold = [
+    const asTheyCame = [
       ['UNI', ''],
       ['ADV', ''],
+      ['BACK', -1005],
+      ['NONE', 0],
       ['OLD', ''],
     ];
-    expect(sent(row)).toEqual(untold);
+    expect(sent(row)).toEqual(asTheyCame);
     // A dialog hands over all its amounts.
-    expect(sent(withDeduction(row, { columnMapping: 'dc_UNI' }, 0))).toEqual(untold);
-    expect(sent(withDeduction(row, { columnMapping: 'dc_ADV' }, 5))).toEqual([
-      ['ADV', 5],
-      ['UNI', ''],
-      ['OLD', ''],
-    ]);
+    expect(sent(withDeduction(row, { columnMapping: 'dc_UNI' }, 0))).toEqual(asTheyCame);
+    const entered = asTheyCame.with(1, ['ADV', 5]);
+    expect(sent(withDeduction(row, { columnMapping: 'dc_ADV' }, 5))).toEqual(entered);
   });
 
   it('charges what is new to the employee’s own day and place', () => {
@@ -184,11 +204,23 @@ describe('what a save sends after one change', () => {
 describe('Auto Fill of 4 hours', () => {
   const regular = entry('REG', '10.00');
   const [day, before] = ['01/04/2027', '01/05/2027'];
+  // Whatever a pilot was paid, it counts for 8 hours.
+  const equivalentHoursWorked = [
+    { jobCode: 'PILOT', payCodes: [{ payCode: 'REG', equivalentHours: '8.00' }] },
+  ];
 
   it.each<[string, TimesheetEntry[], string | undefined, (string | number)[][]]>([
     ['adds to what is stored', [regular], undefined, [['REG', 10, 7.5, before]]],
     ['takes them from another pay code', [regular], 'REG', [['REG', 6, 6, day]]],
-    ['takes no more than there is', [entry('REG', '3.00')], 'REG', [['REG', 0, 0, day]]],
+    [
+      'takes no more than there is',
+      [entry('REG', '3.00', { positionCode: 'PILOT' }), untold],
+      'REG',
+      [
+        ['REG', 0, 0, day],
+        ['REG', '', 7.5, before],
+      ],
+    ],
     ['takes nothing from nothing', [entry('REG', '0.00')], 'REG', [['REG', 0, 7.5, before]]],
     [
       'leaves split entries, and takes the hours beside them',
@@ -201,7 +233,7 @@ describe('Auto Fill of 4 hours', () => {
       ],
     ],
   ])('%s', (_name, entries, subtracted, expected) => {
-    const { row, rules } = sampleRow(entries);
+    const { row, rules } = sampleRow(entries, { equivalentHoursWorked });
     const fill: AutoFill = {
       payCode: column(rules, 'OT'),
       payPeriod: day,

@@ -1,7 +1,6 @@
 import {
   hasOwnRate,
   hasRepeats,
-  isUntold,
   paidLines,
   savedLine,
   valueLine,
@@ -34,9 +33,8 @@ export function convertJobCostDataStructure(
 export function manualCheckPayEntry(row: TimesheetRow, rules: SheetRules): SavedTimesheetEntry[] {
   const lines = paidLines(row, rules);
   if (row.jobCostDetails.length) return entriesOf(row, lines, rules);
-  const empty = rules.payCodes.filter(
-    (payCode) => payCode.isDefault && !row[payCode.columnMapping],
-  );
+  const entered = new Set(lines.map(({ payCode }) => payCode));
+  const empty = rules.payCodes.filter(({ isDefault, code }) => isDefault && !entered.has(code));
   const zeroLines = empty.map((payCode) => valueLine(row, payCode, rules));
   return entriesOf(row, [...lines, ...zeroLines], rules);
 }
@@ -48,15 +46,8 @@ function entriesOf(
   rules: SheetRules,
 ): SavedTimesheetEntry[] {
   const names = new Map(rules.payCodes.map(({ code, name }) => [code, name]));
-  const edited = new Set(lines.map(({ payCode }) => payCode));
-  // What the client no longer offers has no column, and what came without its hours none to show: where
-  // nobody has changed it, it goes back as it came.
-  const unseen = row.defaultTimeSheetValues
-    .filter((entry) => !names.has(entry.payCode) || (isUntold(entry) && !edited.has(entry.payCode)))
-    .map((entry) => ({
-      ...ratedEntry(savedLine(entry, row, rules), row),
-      ...(isUntold(entry) && { hoursOrAmount: '', hoursWorked: entry.hoursWorked }),
-    }));
+  // What the client no longer offers has no column.
+  const unseen = row.defaultTimeSheetValues.filter(({ payCode }) => !names.has(payCode));
   return [
     ...lines.map((line) =>
       row.jobCostDetails.length || hasOwnRate(line, row, rules.payCodes)
@@ -67,7 +58,7 @@ function entriesOf(
             ...(row.showPayrates && { payRate: line.payRate ?? '' }),
           },
     ),
-    ...unseen,
+    ...unseen.map((entry) => ratedEntry(savedLine(entry), row)),
   ];
 }
 
@@ -110,7 +101,7 @@ function afterSubtraction(
   { payPeriod, value, subtractPaycode }: AutoFill,
   rules: SheetRules,
 ): SavedTimesheetEntry[] {
-  const stored = row.defaultTimeSheetValues.map((entry) => savedLine(entry, row, rules));
+  const stored = row.defaultTimeSheetValues.map(savedLine);
   const before = subtractPaycode ? row[subtractPaycode.columnMapping] : 0;
   const isOwn = (line: JobCostLine) => hasOwnRate(line, row, rules.payCodes);
   const entries = (lines: JobCostLine[]) =>
@@ -123,12 +114,13 @@ function afterSubtraction(
   const left = afterAutoFill(before, value);
   return entries(
     stored.map((line) =>
-      line.payCode === subtractPaycode.code
+      line.payCode === subtractPaycode.code && line.hoursOrAmount
         ? {
             ...line,
             chargeDate: payPeriod,
             hoursOrAmount: left,
-            hoursWorked: getHoursWorkedAutoPayData(subtractPaycode, line.positionCode, left, rules),
+            hoursWorked:
+              left && getHoursWorkedAutoPayData(subtractPaycode, line.positionCode, left, rules),
           }
         : line,
     ),
@@ -167,8 +159,8 @@ function plainEntry(line: JobCostLine) {
     payProjectCode: line.payProjectCode,
     payLocationCode: line.payLocationCode,
     payShiftCode: line.payShiftCode,
-    hoursOrAmount: line.hoursOrAmount ?? 0,
-    hoursWorked: line.hoursWorked ?? 0,
+    hoursOrAmount: line.hoursOrAmount ?? '',
+    hoursWorked: line.hoursWorked ?? '',
     suppressAllocationFlag: line.suppressAllocationFlag,
   };
 }
@@ -177,7 +169,7 @@ function ratedEntry(line: JobCostLine, { showPayrates }: TimesheetRow): SavedTim
   return {
     ...plainEntry(line),
     ...(showPayrates && {
-      effectivePayRate: line.effectivePayRate ?? 0,
+      effectivePayRate: line.effectivePayRate ?? '',
       disableBasePayRate: line.disableBasePayRate,
       effectivePayRateOverrideFlag: line.effectivePayRateOverrideFlag,
       payRate: line.payRate ?? '',

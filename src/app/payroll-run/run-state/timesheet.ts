@@ -1,5 +1,6 @@
 import { allFilled, filled, type Filled, type Sparse } from '../../core/back-office/filled';
 import { getMMDDYYYY } from '../../core/dates/calendar-day';
+import { readMoney } from '../../core/money/money';
 import type { Roster } from './batches';
 import { readDay } from './days';
 import { needsLines, totalsOf, type JobCostLine } from './job-cost-lines';
@@ -188,8 +189,7 @@ export interface TimesheetRow {
   jobCostDetails: JobCostLine[];
   /** The entries as they were saved last */
   defaultTimeSheetValues: TimesheetEntry[];
-  /** Deductions that came without their amount: until somebody enters one, they go back as they came. */
-  untoldDeductions: DeductionEntry[];
+  savedDeductions: DeductionEntry[];
   showPayrates: boolean;
   employeePayMethod: string;
   employeeTypeCode: string;
@@ -324,7 +324,7 @@ function timesheetRow(
     },
     jobCostDetails: [],
     defaultTimeSheetValues: entries,
-    untoldDeductions: deductions.filter(({ deductionAmount }) => deductionAmount === ''),
+    savedDeductions: deductions,
     showPayrates: showPayRates,
     employeePayMethod: employee.payMethodCode,
     employeeTypeCode: employee.employmentTypeCode,
@@ -341,20 +341,25 @@ export function withDeduction(
   { columnMapping }: Pick<DeductionCodeColumn, 'columnMapping'>,
   amount: number,
 ): TimesheetRow {
-  const value = Math.abs(amount);
-  if (row[columnMapping] === value) return row;
-  const untoldDeductions = row.untoldDeductions.filter(
-    ({ deductionCode }) => `dc_${deductionCode}` !== columnMapping,
-  );
-  const changed = { ...row, [columnMapping]: value, untoldDeductions };
+  if (row[columnMapping] === amount) return row;
+  const changed = { ...row, [columnMapping]: Math.abs(amount) };
   return { ...changed, totalDed: String(getTotalDeductions(deductionsOf(changed))) };
 }
 
+/** The saved ones as they came, without an amount or with none, but for those that were typed over. */
 export function deductionsOf(row: TimesheetRow): DeductionEntry[] {
-  const entered = Object.keys(row)
-    .filter((field): field is `dc_${string}` => field.startsWith('dc_') && !!row[field as 'dc_'])
-    .map((field) => ({ deductionCode: field.slice('dc_'.length), deductionAmount: row[field] }));
-  return [...entered, ...row.untoldDeductions];
+  const fields = Object.keys(row).filter((field) => field.startsWith('dc_')) as `dc_${string}`[];
+  return fields.flatMap((field) => {
+    const deductionCode = field.slice('dc_'.length);
+    const saved = row.savedDeductions.filter((entry) => entry.deductionCode === deductionCode);
+    if (row[field] !== getTotalDeductions(saved)) {
+      return row[field] ? { deductionCode, deductionAmount: row[field] } : [];
+    }
+    return saved.map(({ deductionAmount }) => ({
+      deductionCode,
+      deductionAmount: readMoney(deductionAmount) ?? '',
+    }));
+  });
 }
 
 /** Entries of one pay code add up. */

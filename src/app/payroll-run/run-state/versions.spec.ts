@@ -11,12 +11,8 @@ const before = [entry('REG', '40.00'), entry('OT', '2.00')];
 const { payCodes } = timesheetFrom(samplePeriod, sampleProfile, [], []);
 const rules: SheetRules = { payCodes, equivalentHoursWorked: [] };
 
-function rowOf(
-  detailTimeSheetEntry: TimesheetEntry[],
-  uniform = '0.00',
-  payRatePerHour = '20.0000',
-) {
-  const detailDeductionsEntry = [{ deductionCode: 'UNI', deductionAmount: uniform }];
+function rowOf(detailTimeSheetEntry: TimesheetEntry[], uniform = '', payRatePerHour = '20.0000') {
+  const detailDeductionsEntry = uniform ? [{ deductionCode: 'UNI', deductionAmount: uniform }] : [];
   const record = employee({ detailTimeSheetEntry, detailDeductionsEntry, payRatePerHour });
   return timesheetFrom(samplePeriod, sampleProfile, [], [record]).employees[0];
 }
