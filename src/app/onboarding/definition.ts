@@ -123,7 +123,7 @@ export interface FieldRow extends Asked {
   /** More than one makes it a text area. */
   lines?: number;
   unit?: string;
-  /** Further rules of its form field, as `email` or `maxLength`; what breaks one counts as missing. */
+  /** Further rules of its form field, as `email` or `pattern`; what breaks one counts as missing. */
   rules?: (path: SchemaPath<string>) => void;
   /** The same, but what breaks one is only marked, and holds nobody up. */
   format?: (path: SchemaPath<string>) => void;
@@ -184,7 +184,6 @@ export interface ListColumn<Column extends string = string> {
    * cell, is marked, and keeps the user on the page.
    */
   digits?: number;
-  maxLength?: number;
   /** In pixels, when the usual one doesn't fit; the columns share what is left. */
   width?: number;
   /** The column in which the value is typed again; a change empties it. */

@@ -1,4 +1,4 @@
-import { formatMoney, readMoney } from './money';
+import { formatMoney, plainMoney, readMoney } from './money';
 
 it.each([
   ['$1,234.50', 1234.5],
@@ -25,6 +25,13 @@ it.each([
 ])('reads %s as %s', (text, amount) => {
   expect(readMoney(text)).toBe(amount);
 });
+
+it.each([
+  [1234.5, '1234.50'],
+  [45.125, '45.125'],
+  [0, '0.00'],
+  [null, ''],
+])('sends %s as "%s"', (amount, text) => expect(plainMoney(amount)).toBe(text));
 
 it('writes dollars with two or four decimals', () => {
   expect(formatMoney(1234.5)).toBe('$1,234.50');

@@ -17,6 +17,17 @@ export function readMoney(text: string | number | null | undefined): number | nu
   return minus || parenthesis ? -amount : amount;
 }
 
+const plain = new Intl.NumberFormat('en-US', {
+  minimumFractionDigits: 2,
+  maximumFractionDigits: 10,
+  useGrouping: false,
+});
+
+/** "1234.50", as amounts are sent: nothing is rounded off. No amount gives an empty text. */
+export function plainMoney(amount: number | null): string {
+  return amount === null ? '' : plain.format(amount);
+}
+
 const formats = { 2: moneyFormat(2), 4: moneyFormat(4) };
 
 /** "$1,234.50", with four decimals for rates; no value gives an empty text. */

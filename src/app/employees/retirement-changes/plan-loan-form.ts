@@ -3,7 +3,7 @@ import { disabled, form, FormField, min, required } from '@angular/forms/signals
 import { newRecord } from '../../core/back-office/back-office';
 import type { Sparse } from '../../core/back-office/filled';
 import { DateFormatter } from '../../core/dates/date-formatter';
-import { formatMoney, readMoney } from '../../core/money/money';
+import { formatMoney, plainMoney, readMoney } from '../../core/money/money';
 import { DateField } from '../../core/ui/date-field/date-field';
 import { cents } from '../../core/ui/field/cents';
 import { NumberField } from '../../core/ui/field/number-field';
@@ -121,14 +121,14 @@ export class PlanLoanForm extends LineForm<PlanLoan, PlanLoanRecord> {
       loanUpdate(this.employee(), '', {
         loanNumber: line?.loanNumber,
         loanDate: this.dates.format(loan.date),
-        originalLoanAmount: amountText(loan.amount),
-        loanPaymentAmount: amountText(loan.payment),
+        originalLoanAmount: plainMoney(loan.amount),
+        loanPaymentAmount: plainMoney(loan.payment),
         loanStartDate: this.dates.format(loan.startDate),
-        loanPaybackAmount: amountText(loan.payback),
+        loanPaybackAmount: plainMoney(loan.payback),
         loanRepaidAmount: line?.loanRepaidAmount,
         loanBalanceDueAmount: line?.loanBalanceDueAmount ?? '',
         tpaLoanIdentifier: loan.identifier,
-        overridePaymentAmount: amountText(loan.override.payment),
+        overridePaymentAmount: plainMoney(loan.override.payment),
         overrideFromPayDate: this.dates.format(loan.override.from),
         overrideToPayDate: this.dates.format(loan.override.to),
         retirementPlanId: line ? line.retirementPlanId : this.record().clientPlan,
@@ -137,11 +137,6 @@ export class PlanLoanForm extends LineForm<PlanLoan, PlanLoanRecord> {
     );
   };
   protected readonly askAndSave = onOwnLiability(this, item, this.save);
-}
-
-/** "1234.50"; empty without an amount. */
-export function amountText(amount: number | null): string {
-  return amount?.toFixed(2) ?? '';
 }
 
 export function loanUpdate(

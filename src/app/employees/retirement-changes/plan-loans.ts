@@ -1,11 +1,11 @@
 import { Component, inject, input } from '@angular/core';
-import { readMoney } from '../../core/money/money';
+import { plainMoney, readMoney } from '../../core/money/money';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import { defineList } from '../change-dialog/list';
 import { ListChange } from '../change-dialog/list-change';
 import { ClientEmployee401kLoansService } from '../payroll-changes/payroll-services';
 import { FieldHelp, type FieldMeaning } from './field-help';
-import { amountText, loanUpdate, PlanLoanForm, type PlanLoan } from './plan-loan-form';
+import { loanUpdate, PlanLoanForm, type PlanLoan } from './plan-loan-form';
 
 interface PlanLoansReply {
   clientSponsoredRetirementPlan: { clientPlan: string }[];
@@ -95,7 +95,7 @@ const isRepaid = ({ loanBalanceDueAmount }: PlanLoan) => loanBalanceDueAmount ==
 
 /** "1,234.5" becomes "1234.50". */
 function withPlainAmounts(loan: PlanLoan): PlanLoan {
-  const plain = (text?: string | null) => amountText(readMoney(text));
+  const plain = (text?: string | null) => plainMoney(readMoney(text));
   return {
     ...loan,
     originalLoanAmount: plain(loan.originalLoanAmount),

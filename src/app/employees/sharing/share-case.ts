@@ -1,9 +1,10 @@
 import type { SupportCaseRequest } from '../../support/case/support-client-space-case';
 import { DateFormatter } from '../../core/dates/date-formatter';
+import { plainMoney } from '../../core/money/money';
 import { joined } from '../../core/ui/text/texts';
 import type { PdfCaseReport } from '../../reporting/export/report';
 import { currentRecord, deductions, fields, payRate, told } from './fields';
-import { newText, rateText, yesOrNo, type ShareChange } from './share-change';
+import { newText, yesOrNo, type ShareChange } from './share-change';
 
 /** One line of the details: what it is today, and what it shall be. */
 interface DetailRow {
@@ -71,7 +72,9 @@ function detailRows(change: ShareChange): DetailRow[] {
       .map((field) =>
         row(field.caption, told(field.current.text, current), newText(field, change)),
       );
-  const rate = [rateText(employment), employment.toPayRateUnitOfMeasure ?? ''].join(' ').trim();
+  const rate = [plainMoney(employment.toPayRate), employment.toPayRateUnitOfMeasure ?? '']
+    .join(' ')
+    .trim();
   return [
     heading('Employee Details'),
     ...rowsOf(1),

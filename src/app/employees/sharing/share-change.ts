@@ -1,5 +1,5 @@
 import { DateFormatter } from '../../core/dates/date-formatter';
-import { readMoney } from '../../core/money/money';
+import { plainMoney, readMoney } from '../../core/money/money';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import type { SelectOption } from '../../core/ui/select-box/select-box';
 import type { ShareDetails } from './client-shared-employee-service';
@@ -26,11 +26,6 @@ export interface ShareChange {
 }
 
 const dates = new DateFormatter();
-const rates = new Intl.NumberFormat('en-US', {
-  minimumFractionDigits: 2,
-  maximumFractionDigits: 10,
-  useGrouping: false,
-});
 
 export function optionsOf({ list }: ListField, details: ShareDetails): SelectOption<string>[] {
   return (details[list.of] ?? []).flatMap((record) => {
@@ -68,10 +63,6 @@ export function newText(
   const value = employment[field.member];
   if (field.kind !== 'list') return String(value ?? '');
   return optionsOf(field, details).find((option) => option.value === value)?.text ?? '';
-}
-
-export function rateText({ toPayRate }: NewEmployment): string {
-  return toPayRate === null ? '' : rates.format(toPayRate);
 }
 
 /** Nothing where the back office doesn't say. */
@@ -135,7 +126,7 @@ export function requestOf(change: ShareChange): object {
     ],
     employmentSecondCompanyDetails: [
       Object.fromEntries(
-        Object.entries({ ...work, toPayRate: rateText(change.employment) }).map(
+        Object.entries({ ...work, toPayRate: plainMoney(change.employment.toPayRate) }).map(
           ([member, value]) => [member, String(value ?? '')],
         ),
       ),

@@ -1,5 +1,5 @@
 import { Component, computed, inject, output, signal } from '@angular/core';
-import { disabled, form, FormField, maxLength } from '@angular/forms/signals';
+import { disabled, form, FormField } from '@angular/forms/signals';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { Card } from '../../core/ui/card/card';
 import { DateField } from '../../core/ui/date-field/date-field';
@@ -59,7 +59,6 @@ export class EmployeeSearch {
     const isNamed = () => Object.values(this.fields().two).some(Boolean);
     disabled(employeeId, () => !!this.fields().ssn || isNamed());
     disabled(ssn, () => !!this.fields().employeeId || isNamed());
-    maxLength(two.last4ssn, 4);
     disabled(two, () => !!this.fields().employeeId || !!this.fields().ssn);
   });
 

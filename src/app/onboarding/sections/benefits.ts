@@ -1,4 +1,4 @@
-import { readMoney } from '../../core/money/money';
+import { plainMoney, readMoney } from '../../core/money/money';
 import { answer, day, list, openText, record, text, yesNo } from './rules';
 import { section } from './section';
 
@@ -31,10 +31,10 @@ const scheduledDeductions: typeof deductions = {
     deductions.read(
       ((stored || []) as StoredDeduction[]).map((row) => {
         const amount = readMoney(row.schedDedDedAmt || 0);
-        const cents = amount?.toFixed(2) ?? '';
-        // One with more decimals goes back as it came.
-        const shown = Number(cents) === amount ? cents : row.schedDedDedAmt;
-        return { ...row, schedDedDedAmt: amount === 0 ? '' : shown };
+        return {
+          ...row,
+          schedDedDedAmt: amount === 0 ? '' : plainMoney(amount) || row.schedDedDedAmt,
+        };
       }),
     ),
   write: (open) =>

@@ -8,7 +8,6 @@ import {
   type Entry,
   type ListRule,
   type Rule,
-  type Values,
 } from './rules';
 import { section } from './section';
 
@@ -115,12 +114,6 @@ export const businessTypes = [
   { text: 'Other', value: 'OTHER' },
 ];
 
-const businessType = answer(
-  'businessType',
-  businessTypes.map(({ value }) => value),
-  '',
-);
-
 export const businessStructure = section({
   get: 'gswStep2aNsClImpGetBusinessStructure',
   set: 'gswStep2aNsClImpUpdBusinessStructure',
@@ -183,11 +176,12 @@ export const businessStructure = section({
         ['ACH DEBIT', 'WIRE TRANSFER'],
         'WIRE TRANSFER',
       ),
-      busStructureType: {
-        ...businessType,
-        // One that we knew by another name stays stored until the client has chosen.
-        write: (open: Partial<Values>) => open['businessType'] || undefined,
-      },
+      // One that we knew by another name stays stored until the client has chosen.
+      busStructureType: answer(
+        'businessType',
+        businessTypes.map(({ value }) => value),
+        '',
+      ),
       busStructureGroupShifts: always('Y'),
       busStructureClientIds: text('entityId'),
       busStructureJointEmployer: answer('jointEmployerGroup', ['Y', 'N', 'IDK'], 'IDK'),

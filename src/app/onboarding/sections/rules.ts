@@ -117,8 +117,8 @@ export function record<Fields extends Record<string, AnyRule>>(
 }
 
 /**
- * What nobody could change goes back as it came, and so does what is missing in what is stored and still is
- * as before anything was entered.
+ * What nobody could change goes back as it came, and so does what is missing in what is stored, or can't be
+ * read, and still is as before anything was entered.
  */
 export function writeAll(
   all: readonly (readonly [string, AnyRule])[],
@@ -134,7 +134,8 @@ export function writeAll(
     const stored = storedAs(field);
     // What is a record itself goes by its fields.
     const isKept = isLeftAlone(rule) && typeof (stored ?? '') !== 'object';
-    const isStillMissing = !isNew && (stored ?? null) === null && isBlankIn(open, rule);
+    const isMissing = (stored ?? null) === null || isUnreadable(stored, rule, open);
+    const isStillMissing = !isNew && isMissing && isBlankIn(open, rule);
     return [field, isKept || isStillMissing ? stored : asStored(rule.write(open, stored), stored)];
   };
   return Object.fromEntries(all.map(written));
@@ -161,6 +162,12 @@ function isAlike(stored: unknown, written: string): boolean {
   const before = textOf(stored);
   if (before === '') return !written || written === '0';
   return before === written || (before.includes('.') && readMoney(before) === readMoney(written));
+}
+
+/** An answer that isn't among the known ones, or a day that is none: its control stands open, but empty. */
+function isUnreadable(stored: unknown, rule: AnyRule, open: Partial<Values>): boolean {
+  const isOpen = Object.keys(rule.blank).every((name) => name in open);
+  return isOpen && !!textOf(stored) && !Object.values(rule.read(stored)).some(Boolean);
 }
 
 function isBlankIn(open: Partial<Values>, { blank }: AnyRule): boolean {

@@ -77,6 +77,18 @@ it.each(['5% of pay', '45.125'])('keeps the stored amount "%s"', (schedDedDedAmt
   expect(section.write(section.read(stored))).toMatchObject(stored);
 });
 
+it('leaves an answer and a day as they are stored that it cannot read', () => {
+  const { section } = benefits.otherDetailsTA;
+  const stored = { areYouALE: 'Unsure', tentativeEffectiveDate: 'Spring' };
+  const body = { clientBenefitsInfo: [stored] };
+  const entered = { ...section.blank, ...section.read(body) };
+  expect(section.write(entered, body)).toMatchObject({ clientBenefitsInfo: stored });
+  const answered = { ...entered, applicableLargeEmployerGroup: 'N' };
+  expect(section.write(answered, body)).toMatchObject({
+    clientBenefitsInfo: { ...stored, areYouALE: 'N' },
+  });
+});
+
 it('stores no deduction that holds only what a new one starts with', () => {
   const { section } = benefits.scheduledDeductionForm;
   const row = { schedDedEeName: '', schedDedDedAmt: '0', schedDedPeriods: '1' };

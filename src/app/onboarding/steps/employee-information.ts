@@ -1,4 +1,4 @@
-import { email, maxLength, pattern } from '@angular/forms/signals';
+import { email, pattern } from '@angular/forms/signals';
 import { choices, is, listRow, not, type Step } from '../definition';
 import { employeeInformation } from '../sections/employee-information';
 import { phoneNumber, wholeNumber } from './checks';
@@ -110,10 +110,8 @@ export const employees: Step = {
           label: 'Unique Entity ID (UEI)',
           when: is(federalContractsGroup, 'Y'),
           required: true,
-          rules: (path) => {
-            maxLength(path, 12);
-            pattern(path, /^[A-Za-z0-9]{12}$/, { message: 'Please enter 12 letters and digits.' });
-          },
+          rules: (path) =>
+            pattern(path, /^[A-Za-z0-9]{12}$/, { message: 'Please enter 12 letters and digits.' }),
         },
         {
           answer: stateContractGroup,

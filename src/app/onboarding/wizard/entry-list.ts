@@ -93,7 +93,6 @@ interface Line {
                 hideLabel
                 [label]="label"
                 [mask]="column.mask"
-                [maxLength]="column.maxLength"
                 [readonly]="isLocked()"
                 [required]="needed"
                 [errors]="errors"

@@ -16,8 +16,9 @@ import { filled, type Sparse } from '../../core/back-office/filled';
 import { I18 } from '../../core/i18n/i18';
 import type { PingResponse } from '../../core/session/sign-in-profile';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
-import { masked, writeMasked } from '../../core/ui/field/masks';
-import { SAY } from '../../core/ui/words';
+import { exceeded, masked, writeMasked } from '../../core/ui/field/masks';
+import { reason } from '../../core/ui/field/reason';
+import { SAY, WORDS } from '../../core/ui/words';
 import { emailPattern } from '../shared/email-pattern';
 import { withServiceCenterPhone } from '../shared/service-center';
 import type { DeviceKind, MultiFactorRequest, MultiFactorResult } from './multi-factor';
@@ -46,6 +47,7 @@ export class MultiFactorDialog {
   private readonly backOffice = inject(BackOffice);
   protected readonly i18 = inject(I18);
   protected readonly say = inject(SAY);
+  private readonly words = inject(WORDS);
   private readonly dialog = inject<DialogHandle<MultiFactorResult>>(DialogHandle);
   private readonly field = viewChild<ElementRef<HTMLElement>>('field');
 
@@ -56,6 +58,12 @@ export class MultiFactorDialog {
   protected readonly kind = linkedSignal(() => this.request().kind ?? 'Mobile Number');
   protected readonly deviceValue = linkedSignal(() => this.request().deviceValue ?? '');
   protected readonly phone = computed(() => masked(this.deviceValue(), 'phone'));
+  /** Without its end, another number would get the passcode. */
+  protected readonly fault = computed(() => {
+    const digits = this.kind() === 'Email' ? undefined : exceeded(this.deviceValue(), 'phone');
+    const error = { kind: 'digits', digits };
+    return digits && reason(error, this.words());
+  });
   protected readonly passcode = signal('');
   protected readonly error = signal('');
   protected readonly sending = signal(false);
@@ -63,7 +71,7 @@ export class MultiFactorDialog {
 
   protected readonly deviceReady = computed(() => {
     const value = this.deviceValue().trim();
-    return this.kind() === 'Email' ? emailPattern.test(value) : value !== '';
+    return this.kind() === 'Email' ? emailPattern.test(value) : value !== '' && !this.fault();
   });
 
   /** Where the passcode went, as far as it is known. */
