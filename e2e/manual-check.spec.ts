@@ -3,8 +3,8 @@ import { expect, holdUp, provoke, signIn, test } from './fixtures.ts';
 
 const year = new Date().getFullYear();
 
-/** To the figures of a check for 32 hours, with the rate of a loan taken from it */
-async function calculate(page: Page) {
+/** Begins a check for 32 hours. */
+async function enterHours(page: Page) {
   await signIn(page, 'clara.client');
   await page.getByRole('link', { name: 'Payroll', exact: true }).click();
   await page.getByRole('link', { name: 'Manual Check' }).click();
@@ -16,6 +16,11 @@ async function calculate(page: Page) {
   await page.getByRole('textbox', { name: 'Check Date' }).fill(`12/23/${year}`);
   await page.getByRole('textbox', { name: 'Period Start Date' }).fill(`12/14/${year}`);
   await page.getByRole('textbox', { name: 'Period End Date' }).fill(`12/20/${year}`);
+}
+
+/** To the figures of the check, with the rate of a loan taken from it */
+async function calculate(page: Page) {
+  await enterHours(page);
   await page.getByRole('button', { name: 'NEXT STEP' }).click();
   await page.getByLabel('Loan, Bose, Simon', { exact: true }).fill('12.50');
   await page.keyboard.press('Enter');
@@ -85,4 +90,18 @@ test('a check that is left while it is being recorded is not asked for again', a
   await expect(page.getByRole('alert')).toContainText('check 5005 for Bose, Simon was recorded');
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
   goOn();
+});
+
+test('a check is not calculated with hours that cannot be read', async ({ page }) => {
+  await enterHours(page);
+  const row = page.getByRole('row').filter({ hasText: 'Bose, Simon' });
+  await row.getByRole('button').first().click();
+  const hours = page.getByLabel('Hours/Amount/Units Paid').first();
+  await hours.fill('40,5');
+  await page.getByRole('button', { name: 'NEXT STEP' }).click();
+  await expect(hours).toBeFocused();
+  await expect(page.getByText('Enter a number.')).toBeVisible();
+  await hours.fill('40.5');
+  await page.getByRole('button', { name: 'NEXT STEP' }).click();
+  await expect(page).toHaveURL(/\/deductions$/);
 });

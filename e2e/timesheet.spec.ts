@@ -154,6 +154,31 @@ test('an employee’s hours are split over two jobs', async ({ page }) => {
   await expect(lines.nth(1).getByLabel('Hours/Amount/Units Paid')).toHaveValue('12');
 });
 
+test('hours that cannot be read stop the save once their line has been closed, too', async ({
+  page,
+}) => {
+  await openRoster(page, 'Tucson Site');
+  const row = page.getByRole('row').filter({ hasText: 'Bose, Simon' });
+  await row.getByRole('button').first().click();
+  await page.getByLabel('Hours/Amount/Units Paid').first().fill('40,5');
+  await row.getByRole('button').first().click();
+  await expect(page.getByLabel('Hours/Amount/Units Paid')).toHaveCount(0);
+
+  await page.getByRole('link', { name: 'Exit' }).click();
+  const question = page.getByRole('alertdialog', { name: 'Alert - Unsaved Changes' });
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await type(page, 'Bose, Simon', 'Overtime', '3');
+  await page.getByRole('button', { name: 'Save' }).click();
+  const notice = page.getByRole('alertdialog').filter({ hasText: '"40,5"' });
+  await expect(notice).toContainText('Hours/Amount/Units Paid');
+  await notice.getByRole('button').last().click();
+  await expect(page.getByText('1 employee with unsaved changes')).toBeVisible();
+
+  await page.getByRole('button', { name: 'Save' }).click();
+  await expect(page.getByText('The timesheet has been saved.')).toBeVisible();
+  await expect(cell(page, 'Bose, Simon', 'Regular')).toHaveValue('40');
+});
+
 test('hours are saved at the rate of their job, however late that is known', async ({ page }) => {
   await openRoster(page, 'Tucson Site');
   const row = page.getByRole('row').filter({ hasText: 'Bose, Simon' });

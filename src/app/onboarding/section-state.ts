@@ -54,7 +54,7 @@ export class SectionState {
   private readonly clashes = signal<ReturnType<typeof merge>['clashes']>({});
   private readonly form;
   private readonly teller = clashTeller(() => this.form as FieldTree<unknown>);
-  private readonly saving = saver();
+  private readonly saving = saver(undefined, { isTyped: false });
   /** What was sent without an answer may be stored all the same. */
   private sent: Partial<Values> = {};
 

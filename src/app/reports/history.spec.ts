@@ -271,6 +271,7 @@ describe('The history report', () => {
     await report.settle();
     expect(report.button('View Report').disabled).toBe(true);
     originalHire.choose('start', null);
+    await report.settle();
     const [start] = report.page.querySelectorAll<HTMLInputElement>('app-date-field input');
     start.value = '13-1';
     start.dispatchEvent(new Event('input'));

@@ -176,7 +176,7 @@ export class TimeOffPlanned {
     { state: 'paidFlag', text: 'Paid' },
   ];
 
-  protected readonly saving = saver();
+  protected readonly saving = saver(undefined, { isTyped: false });
 
   private ask({ dates, leaveType, employeeId, states }: Values<typeof this.filters>) {
     const question = {

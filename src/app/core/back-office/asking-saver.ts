@@ -18,7 +18,7 @@ import { saver } from './save';
 export function askingSaver(readAgain: () => unknown) {
   const dialog = inject(Dialog);
   const alert = inject(DisplayAlertMessageService);
-  const saving = saver(readAgain);
+  const saving = saver(readAgain, { isTyped: false });
 
   effect((onCleanup) => {
     if (saving.message()?.type !== 'success') return;

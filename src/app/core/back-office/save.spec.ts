@@ -5,13 +5,14 @@ import {
   runInInjectionContext,
 } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, Observable, of, Subject, throwError } from 'rxjs';
+import { defer, firstValueFrom, Observable, of, Subject, throwError } from 'rxjs';
 import {
   defaultText,
   DisplayAlertMessageService,
   unansweredText,
 } from '../messages/display-alert-message-service';
 import { AuthService } from '../session/auth-service';
+import { Entries } from '../ui/field/entries';
 import { saver } from './save';
 import { Sending } from './sending';
 
@@ -111,6 +112,16 @@ describe('saver', () => {
     expect(alert.displayMessage()).toBe(
       told && `About the change that was being saved when you left:\n${told}`,
     );
+  });
+
+  it('sends nothing while an entry cannot be read, unless nothing typed is sent', () => {
+    vi.spyOn(TestBed.inject(Entries), 'leadToUnreadable').mockReturnValue(true);
+    const sent = vi.fn(() => of({}));
+    for (const isTyped of [true, false]) {
+      const { send } = runInInjectionContext(screen, () => saver(readAgain, { isTyped }));
+      send(defer(sent));
+      expect(sent).toHaveBeenCalledTimes(isTyped ? 0 : 1);
+    }
   });
 
   it('takes away what the page says of a former change, not the offer to read a list again', () => {

@@ -8,6 +8,7 @@ import {
   unansweredText,
 } from '../messages/display-alert-message-service';
 import { AuthService } from '../session/auth-service';
+import { Entries } from '../ui/field/entries';
 import { askWhileSending } from '../unsaved-work/unsaved-work';
 import { isUnanswered, LostChange } from './fate';
 import { bodyOf, linesOf, messageOf, textsOf, type BodyOf, type ReplyMessage } from './reply';
@@ -42,7 +43,8 @@ const notSent = Symbol();
  * Sends the changes that a screen makes, one at a time: while one runs, further calls do nothing, and
  * leaving the screen asks first. Who has left all the same hears when the change wasn't saved, unless
  * another company is shown by then. `readAgain` reads the record that the screen shows: when a change
- * failed, only the back office knows what is stored.
+ * failed, only the back office knows what is stored. An entry that can't be read stops the press, unless
+ * the change sends nothing that is typed (`isTyped`).
  *
  *     protected readonly saving = saver(() => this.notes.reload());
  *
@@ -52,11 +54,12 @@ const notSent = Symbol();
  *
  * The template has `saving.isSaving()` for its buttons and `saving.message()` for `app-reply-box`.
  */
-export function saver(readAgain?: () => unknown) {
+export function saver(readAgain?: () => unknown, { isTyped = true } = {}) {
   const isSaving = signal(false);
   const message = signal<SaveMessage | undefined>(undefined);
   const sending = inject(Sending);
   const alert = inject(DisplayAlertMessageService);
+  const entries = inject(Entries);
   let running: object | undefined;
   let isOnItsWay = false;
 
@@ -84,6 +87,11 @@ export function saver(readAgain?: () => unknown) {
      */
     async send<Reply>(change: Observable<Reply>): Promise<Saved<Reply> | undefined> {
       if (running) return undefined;
+      if (isTyped && entries.leadToUnreadable()) {
+        // It was about what was sent, not about what is wrong now.
+        message.update((told) => (told?.outcome === 'unanswered' ? told : undefined));
+        return undefined;
+      }
       const current = (running = {});
       isSaving.set(true);
       message.set(undefined);

@@ -15,6 +15,7 @@ import { Sending } from '../back-office/sending';
 import { AuthService } from '../session/auth-service';
 import { SessionTimeoutService } from '../session/session-timeout-service';
 import { Dialog, DialogHandle } from '../ui/dialog/dialog';
+import { Entries } from '../ui/field/entries';
 import { WORDS } from '../ui/words';
 
 /** What ends: a page, or a dialog. */
@@ -59,7 +60,9 @@ export class UnsavedWork {
     // The work belonged to the former user or company.
     this.authService.cachesDropped.subscribe(() => this.holders.clear());
     this.authService.leaving.subscribe(() => this.noteLoss());
+    const entries = inject(Entries);
     inject(Router).events.subscribe((event) => {
+      if (event instanceof NavigationEnd) entries.forget();
       const isOver =
         event instanceof NavigationCancel
           ? event.code !== NavigationCancellationCode.Redirect

@@ -4,7 +4,6 @@ import type { Observable } from 'rxjs';
 import { saver } from '../../core/back-office/save';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { clashTeller } from '../../core/ui/field/clashes';
-import { Entries } from '../../core/ui/field/entries';
 import { askBeforeLeaving, ownPlace, UnsavedWork } from '../../core/unsaved-work/unsaved-work';
 import { followActions } from './shown-employee';
 
@@ -27,7 +26,6 @@ export function editingOf<Data, Model>(
   const place = ownPlace();
   const saving = saver(record.reload);
   const clashes = clashTeller(() => form);
-  const entries = inject(Entries);
   const isOn = signal(false);
   const end = () => {
     form().reset(read(record.known()));
@@ -58,7 +56,6 @@ export function editingOf<Data, Model>(
       record.reload();
     },
     async save(change: Observable<unknown>): Promise<void> {
-      if (entries.leadToUnreadable()) return;
       if (form().invalid()) {
         form().markAsTouched();
         form().errorSummary()[0]?.fieldTree().focusBoundControl();

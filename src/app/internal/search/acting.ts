@@ -23,7 +23,7 @@ export class Acting {
   private readonly waiting = inject(Waiting);
 
   /** Only one user at a time can be entered. */
-  readonly joining = saver();
+  readonly joining = saver(undefined, { isTyped: false });
   /** Where staff arrive; set once the session is the user's. */
   readonly target = signal('');
 

@@ -7,6 +7,7 @@ import { FormatDatePipe } from '../../core/dates/format-date-pipe';
 import { ReportYears } from '../../core/dates/report-years';
 import { defaultText } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
+import { Entries } from '../../core/ui/field/entries';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import type { Roster } from '../run-state/batches';
 import { manualRoster } from '../run-state/manual-check';
@@ -28,6 +29,7 @@ export class ManualCheckSheet extends RosterSheet {
   private readonly clientId = inject(AuthService).getClientID();
   private readonly dateFormatter = inject(DateFormatter);
   private readonly reportYears = inject(ReportYears);
+  private readonly entries = inject(Entries);
 
   private readonly calculating = saver();
 
@@ -108,6 +110,7 @@ export class ManualCheckSheet extends RosterSheet {
 
   /** Answers whether the check can go on. What was calculated once isn't calculated again. */
   private async setManualCheckData(): Promise<boolean> {
+    if (this.entries.leadToUnreadable()) return false;
     if (this.manualCheck.manualCheckReviewSubmitData()) return true;
     if (!(await this.checks.arePassed(this.rows, () => this.isFaultless()))) return false;
     const [row] = this.rows();

@@ -25,7 +25,8 @@ export class RosterSaving {
   private readonly payrollService = inject(PayrollService);
   private readonly alert = inject(DisplayAlertMessageService);
   private readonly entries = inject(Entries);
-  private readonly saving = saver();
+  /** Unreadable entries are asked for before anything is read: by then the user types on. */
+  private readonly saving = saver(undefined, { isTyped: false });
 
   constructor(
     private readonly sheet: Pick<RosterSheet, 'roster' | 'rules' | 'step'>,

@@ -8,6 +8,7 @@ import { FormatDatePipe } from '../../core/dates/format-date-pipe';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import type { GridCellClick } from '../../core/ui/data-grid/column';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { Entries } from '../../core/ui/field/entries';
 import { joined } from '../../core/ui/text/texts';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { EmployeeProfile } from '../../employees/profile/employee-profile';
@@ -93,7 +94,7 @@ export class RosterSheet {
   readonly isBusy = computed(() => this.state() !== 'free' || this.isHeld());
 
   private readonly saving = new RosterSaving(this, this.edits, this.checks);
-  private readonly clearing = saver(() => this.edits.catchUp());
+  private readonly clearing = saver(() => this.edits.catchUp(), { isTyped: false });
   readonly submission = saver();
   private readonly unread = signal<ReplyMessage | undefined>(undefined);
   /** Why the roster couldn't be read or cleared. What a save says is shown in a dialog. */
@@ -314,7 +315,8 @@ export class RosterSheet {
 /** For the constructor of a step in which rows are edited: asks before what isn't saved is left behind. */
 export function editRows(): RosterSheet {
   const sheet = inject(RosterSheet);
-  askBeforeLeaving(() => sheet.hasUnsent());
+  const entries = inject(Entries);
+  askBeforeLeaving(() => sheet.hasUnsent() || !entries.areTaken());
   inject(DestroyRef).onDestroy(() => sheet.forgetEdits());
   return sheet;
 }

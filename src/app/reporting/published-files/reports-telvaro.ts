@@ -83,7 +83,7 @@ export class ReportsTelvaro implements OnInit {
     },
   );
 
-  private readonly deleting = saver(() => this.getReports());
+  private readonly deleting = saver(() => this.getReports(), { isTyped: false });
   protected readonly list = reader(() => {
     const clientId = this.authService.getClientID();
     const files = this.showsCostSheets()

@@ -51,10 +51,9 @@ describe('DateField', () => {
   });
 
   it.each(['02/30/2026', 'soon', '12/3'])('keeps the wrong text %j and says why', async (typed) => {
-    host.form().reset({ start: null });
     await type(typed);
     expect(field.value).toBe(typed);
-    expect(host.period().start).toBe(null);
+    expect(host.period().start).toEqual({ year: 2026, month: 3, day: 7 });
     expect([host.form().valid(), host.form().dirty()]).toEqual([false, true]);
     expect(reason()).toBe('Enter a date as MM/DD/YYYY.');
     expect(field.getAttribute('aria-invalid')).toBe('true');

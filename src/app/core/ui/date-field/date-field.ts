@@ -20,7 +20,7 @@ type Typed = NgbDateStruct | string | null;
 
 /**
  * A calendar day, typed as "MM/DD/YYYY" or eight digits, or picked. Its value is a date structure, or
- * `null` while empty or not a date. Rules for its first and last day: `days`.
+ * `null` while empty. Rules for its first and last day: `days`.
  *
  * ```html
  * <app-date-field label="Start Date" [formField]="form.start" />
@@ -78,9 +78,7 @@ export class DateField extends Field implements FormValueControl<NgbDateStruct |
   private readonly picker = viewChild.required(NgbInputDatepicker);
   private readonly typed = typedValue<NgbDateStruct | null, Typed>(
     this,
-    // What depends on the day waits for the new one.
-    (typed) =>
-      typeof typed === 'string' ? { value: null, error: { kind: 'date' } } : { value: typed },
+    (typed) => (typeof typed === 'string' ? { error: { kind: 'date' } } : { value: typed }),
     (date) => date,
   );
   override readonly unreadable: Field['unreadable'] = computed(() => {

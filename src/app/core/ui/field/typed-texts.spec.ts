@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { form, FormField } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { DateField } from '../date-field/date-field';
+import { Dialog } from '../dialog/dialog';
 import { textOptions } from '../select-box/options';
 import { SelectBox } from '../select-box/select-box';
 import { Entries } from './entries';
@@ -11,11 +12,18 @@ import { NumberField } from './number-field';
 @Component({
   imports: [DateField, FormField, NumberField, SelectBox],
   template: `
-    <app-number-field label="Number" inputId="number" [decimals]="2" [formField]="form.number" />
-    <app-number-field label="Amount" inputId="amount" unit="$" [formField]="form.amount" />
-    <app-number-field label="Percent" inputId="percent" unit="%" [(value)]="percent" />
-    <app-date-field label="Date" inputId="date" [formField]="form.date" />
-    <app-select-box label="Choice" inputId="choice" [options]="choices" [formField]="form.choice" />
+    @if (isOpen()) {
+      <app-number-field label="Number" inputId="number" [decimals]="2" [formField]="form.number" />
+      <app-number-field label="Amount" inputId="amount" unit="$" [formField]="form.amount" />
+      <app-number-field label="Percent" inputId="percent" unit="%" [(value)]="percent" />
+      <app-date-field label="Date" inputId="date" [formField]="form.date" />
+      <app-select-box
+        label="Choice"
+        inputId="choice"
+        [options]="choices"
+        [formField]="form.choice"
+      />
+    }
   `,
 })
 class Screen {
@@ -26,6 +34,7 @@ class Screen {
     'Regular',
     'Regular Sick',
   ]);
+  readonly isOpen = signal(true);
   readonly percent = signal<number | null>(10);
   readonly form = form(
     signal({
@@ -42,6 +51,18 @@ class Screen {
     const isStopped = this.entries.leadToUnreadable();
     return isStopped ? undefined : { ...this.form().value(), percent: this.percent() };
   }
+}
+
+async function type(name: string, typed: string) {
+  const fixture = TestBed.createComponent(Screen);
+  await fixture.whenStable();
+  const field = document.getElementById(name) as HTMLInputElement;
+  field.focus();
+  field.value = typed;
+  for (const event of ['input', 'change']) field.dispatchEvent(new Event(event, { bubbles: true }));
+  field.blur();
+  await fixture.whenStable();
+  return { fixture, field };
 }
 
 it.each([
@@ -70,15 +91,26 @@ it.each([
   ['choice', 'me', 'me', undefined],
   ['choice', 'quarterly', 'quarterly', undefined],
 ] as const)('%s: "%s" shows "%s" and sends %j', async (name, typed, shown, sent) => {
-  const fixture = TestBed.createComponent(Screen);
-  await fixture.whenStable();
-  const field = document.getElementById(name) as HTMLInputElement;
-  field.focus();
-  field.value = typed;
-  for (const event of ['input', 'change']) field.dispatchEvent(new Event(event, { bubbles: true }));
-  field.blur();
-  await fixture.whenStable();
+  const { fixture, field } = await type(name, typed);
   expect(field.value).toBe(shown);
   expect(fixture.componentInstance.send()?.[name]).toEqual(sent);
   expect(document.activeElement === field).toBe(sent === undefined);
 });
+
+it.each([
+  ['number', '40,5', 'Number', 40],
+  ['date', '01/15/2O27', 'Date', { year: 2026, month: 3, day: 7 }],
+  ['choice', 'quarterly', 'Choice', 'Regular'],
+] as const)(
+  '%s: "%s" stops one press when its field has gone',
+  async (name, typed, label, stored) => {
+    const notice = vi.spyOn(TestBed.inject(Dialog), 'notice').mockResolvedValue();
+    const { fixture } = await type(name, typed);
+    const screen = fixture.componentInstance;
+    screen.isOpen.set(false);
+    await fixture.whenStable();
+    expect(screen.send()).toBeUndefined();
+    expect(notice).toHaveBeenCalledWith(expect.stringContaining(`${label}: "${typed}"`));
+    expect(screen.send()?.[name]).toEqual(stored);
+  },
+);

@@ -1,12 +1,12 @@
-import { effect, inject, type ModelSignal } from '@angular/core';
+import { DestroyRef, effect, inject, type ModelSignal } from '@angular/core';
 import { FORM_FIELD, transformedValue, type ParseResult } from '@angular/forms/signals';
 import { Entries } from './entries';
 import type { Field } from './field';
 
 /**
  * What the user has typed into a field that holds something else than text. Where `read` gives an error
- * without a value, the field keeps the one that it had. Until the text can be read, it stops the press that
- * would send the field.
+ * without a value, the field keeps the one that it had. A text that can't be read stops the press that would
+ * send the field, also when the field has gone.
  */
 export function typedValue<Value, Typed>(
   field: Field & { readonly value: ModelSignal<Value> },
@@ -18,7 +18,7 @@ export function typedValue<Value, Typed>(
   effect((onCleanup) => {
     if (field.unreadable().length && !field.isLocked()) onCleanup(entries.add(field));
   });
-  return transformedValue<Value, Typed>(field.value, {
+  const typed = transformedValue<Value, Typed>(field.value, {
     parse: (typed) => {
       const result = read(typed);
       // The value may be the same as before, which its form wouldn't notice.
@@ -27,4 +27,8 @@ export function typedValue<Value, Typed>(
     },
     format: show,
   });
+  inject(DestroyRef).onDestroy(() => {
+    if (typed.parseErrors().length && !field.isLocked()) entries.keep(field, String(typed()));
+  });
+  return typed;
 }

@@ -7,6 +7,7 @@ import type { ClientCodes } from '../../../core/lookups/client-codes';
 import { AlertBox } from '../../../core/messages/alert-box';
 import { TelvaroLoader } from '../../../core/messages/telvaro-loader';
 import { Dialog, DialogFrame, DialogHandle } from '../../../core/ui/dialog/dialog';
+import { Entries } from '../../../core/ui/field/entries';
 import { ReadOnlyField } from '../../../core/ui/field/read-only-field';
 import { askBeforeLeaving, askInstead } from '../../../core/unsaved-work/unsaved-work';
 import type { ImportExceptionsReply } from '../import-replies';
@@ -57,6 +58,7 @@ import { failureText, ImportReview, useless } from '../review/import-review';
 export class LayoutTest implements OnInit {
   private readonly importService = inject(PayrollRunTimesheetImportService);
   private readonly dialog = inject(Dialog);
+  private readonly entries = inject(Entries);
   protected readonly handle = inject(DialogHandle);
 
   readonly layoutCode = input.required<string>();
@@ -95,7 +97,7 @@ export class LayoutTest implements OnInit {
   };
 
   protected async save(): Promise<void> {
-    if (this.steps.isSaving()) return;
+    if (this.steps.isSaving() || this.entries.leadToUnreadable()) return;
     this.message.set(undefined);
     const reply = await this.steps.send(this.importService.correct(this.review.corrections()));
     const told = this.steps.message();
