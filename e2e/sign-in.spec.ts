@@ -148,9 +148,17 @@ test.describe('before the portal opens', () => {
     await typeCredentials(page, 'uma.unpaired');
     const dialog = page.getByRole('dialog', { name: 'Multi-Factor Authentication Registration' });
     await expect(dialog.getByLabel('Type')).toHaveValue('Mobile Number');
-    await dialog.getByLabel('Mobile Number').fill('6025550143');
+    const [number, confirm] = [
+      dialog.getByLabel('Mobile Number'),
+      dialog.getByRole('button', { name: 'Confirm' }),
+    ];
+    await number.pressSequentially('+52 55 1234 5678');
+    await expect(dialog.getByRole('alert')).toHaveText('At most 10 digits');
+    await expect(confirm).toBeDisabled();
+    await number.clear();
+    await number.pressSequentially('1 602 555 0143');
     const pairing = page.waitForRequest('**/mfaDeviceEmailPairing');
-    await dialog.getByRole('button', { name: 'Confirm' }).click();
+    await confirm.click();
     expect((await pairing).postDataJSON()).toEqual({
       userId: 'uma.unpaired',
       emailAddress: '',
