@@ -276,16 +276,18 @@ export function readEntries(
   client: Client,
 ): TimesheetEntry[] {
   if (!lines.length) return entries;
+  const left = [...entries];
   return lines
     .filter(({ deleteDetailTimeSheetEntry }) => !deleteDetailTimeSheetEntry)
     .map(({ payRate, payCode = '', hoursOrAmount, ...line }) => {
-      const stored = entries.find(
+      const index = left.findIndex(
         (old) =>
           old.payCode === payCode &&
           (['chargeDate', 'positionCode'] as const).every(
             (at) => !line[at] || line[at] === old[at],
           ),
       );
+      const [stored] = index < 0 ? [] : left.splice(index, 1);
       // Whoever wasn't told a figure sends none back.
       if (stored && told(hoursOrAmount) === undefined) return stored;
       if (!client.payCodes.some(({ code }) => code === payCode)) {

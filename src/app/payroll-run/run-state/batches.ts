@@ -202,15 +202,18 @@ export function isOffCycle({ payrollType }: { payrollType?: string | null }): bo
   return payrollType?.toUpperCase() === 'MANUAL';
 }
 
-export function isPastDue(
-  { status, cutoffDate, cutoffTime }: Pick<Roster, 'status' | 'cutoffDate' | 'cutoffTime'>,
-  now = new Date(),
-): boolean {
-  if (status === 'Past Due') return true;
-  if (!cutoffDate || !cutoffTime) return false;
-  const cutoff = readDay(cutoffDate);
-  if (!cutoff) return false;
+type Cutoff = Pick<Roster, 'cutoffDate' | 'cutoffTime'>;
+
+export function isPastDue(roster: Cutoff & Pick<Roster, 'status'>, now = new Date()): boolean {
+  const due = dueTime(roster);
+  return roster.status === 'Past Due' || (!!due && due < now);
+}
+
+/** Until when the payroll is to be submitted */
+export function dueTime({ cutoffDate, cutoffTime }: Cutoff): Date | undefined {
+  const due = readDay(cutoffDate);
+  if (!due || !cutoffTime) return undefined;
   const [hours, minutes] = cutoffTime.split(':').map(Number);
-  cutoff.setHours(hours, minutes);
-  return cutoff < now;
+  due.setHours(hours, minutes);
+  return due;
 }

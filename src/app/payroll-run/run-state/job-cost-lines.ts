@@ -66,6 +66,7 @@ export function withValue(
   value: number,
   rules: SheetRules,
 ): TimesheetRow {
+  if (row[payCode.columnMapping] === value) return row;
   const lines = row.jobCostDetails;
   if (!lines.length) return withFigures({ ...row, [payCode.columnMapping]: value }, rules);
   const index = lines.findIndex((line) => line.payCode === payCode.code);

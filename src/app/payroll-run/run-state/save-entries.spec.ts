@@ -193,10 +193,12 @@ describe('what a save sends after one change', () => {
   it('names the empty cells that are shown to the deductions step of a manual check', () => {
     const { row, rules } = sampleRow([entry('BON', '250.00')]);
     const sent = manualCheckPayEntry(row, rules) as Partial<TimesheetEntry>[];
-    expect(sent.map(({ payCode, hoursOrAmount }) => [payCode, hoursOrAmount])).toEqual([
-      ['BON', 250],
-      ['REG', 0],
-      ['OT', 0],
+    expect(
+      sent.map(({ payCode, hoursOrAmount, payRate }) => [payCode, hoursOrAmount, payRate]),
+    ).toEqual([
+      ['BON', 250, '1.00'],
+      ['REG', 0, '20.0000'],
+      ['OT', 0, '20.0000'],
     ]);
   });
 });

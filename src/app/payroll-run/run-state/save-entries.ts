@@ -36,7 +36,10 @@ export function manualCheckPayEntry(row: TimesheetRow, rules: SheetRules): Saved
   const entered = new Set(lines.map(({ payCode }) => payCode));
   const empty = rules.payCodes.filter(({ isDefault, code }) => isDefault && !entered.has(code));
   const zeroLines = empty.map((payCode) => valueLine(row, payCode, rules));
-  return entriesOf(row, [...lines, ...zeroLines], rules);
+  const fixed = new Set(rules.payCodes.flatMap(({ type, code }) => (type === 'Fixed' ? code : [])));
+  return entriesOf(row, [...lines, ...zeroLines], rules, ({ payCode }) =>
+    fixed.has(payCode) ? '1.00' : row.rate || '0',
+  );
 }
 
 /** A line tells all of its rates; a cell, which has usual ones, only the base rate. */
@@ -44,6 +47,7 @@ function entriesOf(
   row: TimesheetRow,
   lines: JobCostLine[],
   rules: SheetRules,
+  baseRate = ({ payRate }: JobCostLine): string | number => payRate ?? '',
 ): SavedTimesheetEntry[] {
   const names = new Map(rules.payCodes.map(({ code, name }) => [code, name]));
   // What the client no longer offers has no column.
@@ -55,7 +59,7 @@ function entriesOf(
         : {
             ...plainEntry(line),
             payCodeDescription: names.get(line.payCode),
-            ...(row.showPayrates && { payRate: line.payRate ?? '' }),
+            ...(row.showPayrates && { payRate: baseRate(line) }),
           },
     ),
     ...unseen.map((entry) => ratedEntry(savedLine(entry), row)),
@@ -103,7 +107,10 @@ function afterSubtraction(
 ): SavedTimesheetEntry[] {
   const stored = row.defaultTimeSheetValues.map(savedLine);
   const before = subtractPaycode ? row[subtractPaycode.columnMapping] : 0;
-  const isOwn = (line: JobCostLine) => hasOwnRate(line, row, rules.payCodes);
+  // Nobody knows the usual rate of what the client no longer offers.
+  const isOwn = (line: JobCostLine) =>
+    !rules.payCodes.some(({ code }) => code === line.payCode) ||
+    hasOwnRate(line, row, rules.payCodes);
   const entries = (lines: JobCostLine[]) =>
     lines.map((line) => (isOwn(line) ? ratedEntry(line, row) : plainEntry(line)));
   if (!subtractPaycode || before <= 0) return entries(stored);

@@ -1,5 +1,5 @@
 import { allFilled, filled, type Filled, type Sparse } from '../../core/back-office/filled';
-import { getMMDDYYYY } from '../../core/dates/calendar-day';
+import { daysBetween, getMMDDYYYY } from '../../core/dates/calendar-day';
 import { readMoney } from '../../core/money/money';
 import type { Roster } from './batches';
 import { readDay } from './days';
@@ -401,9 +401,6 @@ function daysOf({ periodStartDate, periodEndDate }: Omit<BatchPayGroup, 'payGrou
 
 /** Every day of a period, first to last, as "MM/DD/YYYY". */
 export function getPayPeriodList(periodStartDate: string, periodEndDate: string): string[] {
-  const [day, end] = [readDay(periodStartDate), readDay(periodEndDate)];
-  const days: string[] = [];
-  if (!day || !end) return days;
-  for (; day <= end; day.setDate(day.getDate() + 1)) days.push(getMMDDYYYY(day));
-  return days;
+  const [first, last] = [readDay(periodStartDate), readDay(periodEndDate)];
+  return first && last ? daysBetween(first, last).map(getMMDDYYYY) : [];
 }
