@@ -108,6 +108,69 @@ test('asks before an import is left by a reload, and knows it as sent though the
   await expect(roster).toContainText('In Progress');
 });
 
+test('sends only the import that was reviewed, when another tab has begun one since', async ({
+  page,
+}) => {
+  const lines = await usualHours(page);
+  const hours = lines[0].indexOf('Hours');
+  const other = await page.context().newPage();
+  await openBatches(page);
+  await other.goto('/client/payroll/run');
+  for (const [tab, amount] of [
+    [page, '11'],
+    [other, '22'],
+  ] as const) {
+    lines[1][hours] = amount;
+    await tab.getByRole('button', { name: 'Timesheet Import' }).click();
+    await importFile(tab, 'Hours With Codes', lines);
+    await expect(tab.getByRole('row', { name: `${amount}.00` })).toBeVisible();
+  }
+  await page.getByRole('button', { name: 'SEND DATA TO TIMESHEETS' }).click();
+  await expect(page.getByRole('alert')).toContainText('You have begun another import since.');
+  await expect(page.getByRole('button', { name: 'SEND DATA TO TIMESHEETS' })).toHaveCount(0);
+  await other.getByRole('button', { name: 'SEND DATA TO TIMESHEETS' }).click();
+  await expect(other.getByRole('alertdialog')).toContainText('imported successfully');
+});
+
+test('shows what a submission during the review has left of an import, before it is sent', async ({
+  page,
+  browser,
+  baseURL,
+}) => {
+  await openBatches(page);
+  await page.getByRole('button', { name: 'Timesheet Import' }).click();
+  await importFile(page, 'Hours With Codes', await usualHours(page));
+  const sendButton = page.getByRole('button', { name: 'SEND DATA TO TIMESHEETS' });
+  await expect(sendButton).toBeEnabled();
+  const batches = page.getByText('Batch Number').locator('xpath=following-sibling::dd');
+  const [, biweekly] = (await batches.innerText()).split(', ');
+
+  const other = await browser.newPage({ baseURL });
+  await openBatches(other, 'mona.many');
+  await other.getByRole('button', { name: 'Submit All' }).click();
+  const question = other.getByRole('alertdialog');
+  await other.getByRole('button', { name: 'SUBMIT', exact: true }).click();
+  await question.getByRole('button', { name: 'SUBMIT' }).click();
+  await expect(question).toContainText('Congratulations');
+  await question.getByRole('button', { name: 'Close' }).click();
+
+  await sendButton.click();
+  await expect(page.getByRole('alert')).toContainText('have changed since you looked through');
+  await expect(batches).toHaveText(biweekly);
+  await page.getByRole('tab', { name: 'Removed from Import' }).click();
+  await expect(page.getByText('Timesheet Submitted').first()).toBeVisible();
+  await page.getByRole('tab', { name: 'Ready for Import' }).click();
+  await sendButton.click();
+  const thanks = page.getByRole('alertdialog');
+  await expect(thanks).toContainText(`batch ${biweekly} imported`);
+
+  // The bonus of the same days is another payroll.
+  const bonus = other.getByRole('row').filter({ hasText: 'Weekly, Biweekly' });
+  await bonus.getByRole('button').first().click();
+  await expect(other.getByLabel(/^Bonus, /).first()).toHaveValue('250');
+  await other.close();
+});
+
 test('makes a layout of a sample file, and imports with it', async ({ page }) => {
   await openBatches(page);
   await page.getByRole('button', { name: 'Timesheet Import' }).click();

@@ -1,3 +1,4 @@
+import { readMoney } from '../../src/app/core/money/money.ts';
 import { onOffer } from '../codes.ts';
 import { dayText, readDay } from '../dates.ts';
 import type { Client, Code, Employee } from '../model.ts';
@@ -104,23 +105,21 @@ export function checkFile(
     byIdentifier: new Map(
       employees.map((employee) => [identifiers[identifier]?.(employee), employee]),
     ),
-    places: openPlaces(runs),
+    places: placesIn(runs),
   };
   return file.lines.map((line) => new CheckedLine(line, file, company));
 }
 
-function openPlaces(runs: PayrollRun[]): Map<string, Place[]> {
+function placesIn(runs: PayrollRun[]): Map<string, Place[]> {
   const places = runs.flatMap((run) =>
-    run.timesheets
-      .filter(({ status }) => status !== 'ready')
-      .flatMap((timesheet) =>
-        timesheet.rows.map((row) => {
-          const { payGroup } = row.payee.compensation;
-          const period =
-            run.payGroups.find(({ payGroupCode }) => payGroupCode === payGroup) ?? run.payGroups[0];
-          return { run, timesheet, row, period };
-        }),
-      ),
+    run.timesheets.flatMap((timesheet) =>
+      timesheet.rows.map((row) => {
+        const { payGroup } = row.payee.compensation;
+        const period =
+          run.payGroups.find(({ payGroupCode }) => payGroupCode === payGroup) ?? run.payGroups[0];
+        return { run, timesheet, row, period };
+      }),
+    ),
   );
   return Map.groupBy(places, ({ row }) => row.payee.employee.employeeId);
 }
@@ -155,18 +154,25 @@ export class CheckedLine {
     return employee;
   }
 
-  /** The one whose period holds the line's day; the first one where the file has no days. */
+  /**
+   * In the first payroll whose period holds the line's day, or in the first open one where the file has no
+   * days. Others of the same days pay something else: once that one is submitted, the line is too late.
+   */
   private findPlace(employee: Employee, { places }: Company): Place | undefined {
-    const open = places.get(employee.employeeId) ?? [];
-    if (!open.length) this.report('Employee', 'No Open Timesheet');
+    const all = places.get(employee.employeeId) ?? [];
+    const open = all.filter(({ run }) => run.calculatedAt === undefined);
     if (employee.compensation.payMethodCode === 'S' && !this.file.layout.takesSalaried) {
       this.report('Employee', 'Salaried Employee');
     }
     const column = this.columnOf('DATE');
-    if (column < 0 || !open.length) return open[0];
     const day = readDay(this.cell(column));
-    const place = open.find(({ period }) => period.start <= day && day <= period.end);
-    if (!place) this.report('Date', this.cell(column) ? 'Invalid Date' : 'Date Required', column);
+    const place =
+      column < 0 ? open[0] : all.find(({ period }) => period.start <= day && day <= period.end);
+    if (place?.timesheet.status === 'ready') this.report('Employee', 'Timesheet Submitted');
+    else if (!place && !open.length) this.report('Employee', 'No Open Timesheet');
+    else if (!place) {
+      this.report('Date', this.cell(column) ? 'Invalid Date' : 'Date Required', column);
+    }
     return place ?? open[0];
   }
 
@@ -221,8 +227,7 @@ export class CheckedLine {
   }
 
   private number(column: number, message: string, negative = message): number {
-    const text = this.cell(column);
-    const number = text ? Number(text.replaceAll(',', '')) : NaN;
+    const number = readMoney(this.cell(column)) ?? NaN;
     if (!(number >= 0)) this.report('Hours and Rates', number < 0 ? negative : message, column);
     return number;
   }

@@ -28,12 +28,20 @@ function isWorkbook(start: string): boolean {
   return start.startsWith('PK') || start.startsWith('\xD0\xCF');
 }
 
-/** With its days as texts that all layouts know, however the cells show them. */
+/**
+ * With its days as texts that all layouts know, and its numbers with all their digits, however the cells
+ * show them. What is filled up with zeros is no number but a code.
+ */
 function firstSheet({ Sheets, SheetNames }: WorkBook) {
   const sheet = Sheets[SheetNames[0]];
   for (const cell of Object.values(sheet) as CellObject[]) {
-    const isDay = cell.t === 'n' && cell.z && SSF.is_date(String(cell.z)) && Number(cell.v) >= 1;
-    if (isDay) cell.w = SSF.format('mm/dd/yyyy', cell.v);
+    if (cell.t !== 'n') continue;
+    const format = String(cell.z ?? '');
+    const isCode = /(^|[^.0#,+])00/.test(format);
+    if (SSF.is_date(format)) {
+      // Below 1 it is a time.
+      if (Number(cell.v) >= 1) cell.w = SSF.format('mm/dd/yyyy', cell.v);
+    } else if (!isCode) cell.w = String(Number(Number(cell.v).toPrecision(15)));
   }
   return sheet;
 }

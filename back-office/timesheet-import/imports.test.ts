@@ -34,6 +34,12 @@ async function ask(key: EndpointKey, fields: object = {}): Promise<any> {
   return (await (await operations[key]!(request, world)).json()).JSONOUT.responseBody;
 }
 
+/** Names the import to the steps that follow. */
+// eslint-disable-next-line @typescript-eslint/no-explicit-any
+function nameOf({ timeSheetImportStatus: [{ batchNumber, totalPayAmount }] }: any) {
+  return { batchNumber, totalPayAmount };
+}
+
 test('finds everything that a file can have wrong, takes corrections and fills the timesheets', async () => {
   const client = signIn('clara.client');
   const [layout] = importLayouts(world, client);
@@ -65,6 +71,7 @@ test('finds everything that a file can have wrong, takes corrections and fills t
   const [person] = found.employeesNotImportedReport;
   const code = { ...department, newValue: 'BAKE' };
   const corrected = await ask('clientPayrollTimesheetImportErrorFix', {
+    ...nameOf(found),
     jobCostErrors: [code],
     employeeErrors: [{ ...clock, newValue: person.employeeId }],
     jobCostTranslatedCodes: [code],
@@ -73,9 +80,12 @@ test('finds everything that a file can have wrong, takes corrections and fills t
   const left = (reply: typeof found) => reply.timeSheetImportStatus[0].errorCount;
   assert.equal(left(found) - left(corrected), 4);
 
-  const { timeSheetImportReview, employeeErrors } = await ask('clientPayrollTimesheetImportReview');
+  const { timeSheetImportReview, employeeErrors } = await ask(
+    'clientPayrollTimesheetImportReview',
+    nameOf(corrected),
+  );
   assert.equal(employeeErrors.length, found.employeeErrors.length - 2);
-  const { recordUpdateStatus } = await ask('clientPayrollTimesheetImportSubmit');
+  const { recordUpdateStatus } = await ask('clientPayrollTimesheetImportSubmit', nameOf(corrected));
   assert.match(recordUpdateStatus.join(), /added to employee profile successfully/);
   const [line] = timeSheetImportReview;
   const { batchEmployeesTimeSheet } = await ask('clientPayrollGetEmployeesSelectedBatch', {
@@ -93,8 +103,52 @@ test('finds everything that a file can have wrong, takes corrections and fills t
     'clientPayrollTimesheetImportReview',
     'clientPayrollTimesheetImportSubmit',
   ] as const) {
-    assert.match((await ask(step)).errorMessage[0], /already sent/);
+    assert.match((await ask(step, nameOf(corrected))).errorMessage[0], /already sent/);
   }
+});
+
+test('sends hours only as they were reviewed, and warns before they replace others', async () => {
+  const client = signIn('clara.client');
+  const [layout] = importLayouts(world, client);
+  const [titles, ...lines] = (await sampleFile(world, client, layout, false).text()).split('\r\n');
+  const importFileLayout = layout.code;
+  const begin = async (hours: string) => {
+    const file = lines.map((line) => line.replace(/,REG,[\d.]+,/, `,REG,${hours},`));
+    const importFile = [titles, ...file].join('\r\n');
+    return ask('clientPayrollGetTimesheetImport', { importFileLayout, importFile });
+  };
+  const review = async (found: object) => {
+    const { timeSheetImportReview } = await ask(
+      'clientPayrollTimesheetImportReview',
+      nameOf(found),
+    );
+    return timeSheetImportReview;
+  };
+  const submit = (found: object) => ask('clientPayrollTimesheetImportSubmit', nameOf(found));
+  const warnings = async () =>
+    (await ask('clientPayrollTSImportPreCheckWarning', { importFileLayout }))
+      .timeSheetPrecheckWarning;
+
+  const replaced = await begin('11');
+  await review(replaced);
+  const found = await begin('"38,5"');
+  assert.equal(found.timeSheetImportStatus[0].recordCount, 0);
+  assert.match((await submit(replaced)).errorMessage[0], /another import/);
+
+  const current = await begin('22');
+  const [{ batchNumber }, ...others] = await review(current);
+  await ask('clientPayrollGetTimeSheetSubmitBatch', { batchNumber, breakTypeValueCode: 'W02' });
+  assert.match((await submit(current)).errorMessage[0], /have changed/);
+  const left = await review(current);
+  assert.ok(left.length < others.length);
+  // What is too late goes into no other payroll of these days.
+  assert.deepEqual(
+    new Set(left.map((line: typeof left) => line.batchNumber)),
+    new Set([batchNumber, others.at(-1).batchNumber]),
+  );
+  assert.deepEqual(await warnings(), []);
+  assert.ok((await submit(current)).recordUpdateStatus);
+  assert.match((await warnings())[0].precheckWarning, new RegExp(batchNumber));
 });
 
 test('offers a file without exceptions for every layout', async () => {
@@ -152,27 +206,29 @@ test('brings the hours of the time vendor into one payroll', async () => {
   signIn('tina.timeclock');
   const { openTimesheetBatches } = await ask('clientPayrollGetOpenBatches');
   const [{ batchNumber, payGroupCode }] = openTimesheetBatches;
-  const { timeSheetImportStatus } = await ask('timeAttendanceGetPayrollData', {
+  const found = await ask('timeAttendanceGetPayrollData', {
     batchNumber,
     payGroup: [payGroupCode],
   });
-  assert.equal(timeSheetImportStatus[0].batchNumber, batchNumber);
-  await ask('clientPayrollTimesheetImportSubmit');
+  assert.equal(nameOf(found).batchNumber, batchNumber);
+  await ask('clientPayrollTimesheetImportReview', nameOf(found));
+  await ask('clientPayrollTimesheetImportSubmit', nameOf(found));
   const after = await ask('clientPayrollGetOpenBatches');
   assert.ok(after.openTimesheetBatches[0].vendorImportedFlag);
 });
 
-test('reads the days of a workbook, however its cells show them', () => {
-  const day = (z: string) => ({ t: 'n', v: 46453, z });
+test('reads days and hours of a workbook however its cells show them, and codes as they do', () => {
+  const n = (v: number, z: string) => ({ t: 'n', v, z });
+  const day = (z: string) => n(46453, z);
   const rows = [
-    ['Short', 'Long', 'Hours'],
-    [day('m/d/yy'), day('d mmmm yyyy'), 7.5],
+    ['Short', 'Long', 'Hours', 'Pay', 'Clock No.'],
+    [day('m/d/yy'), day('d mmmm yyyy'), n(7.75, '0.0'), n(1250.5, '$#,##0.00'), n(12, '00000')],
   ];
   const sheet = { SheetNames: ['Hours'], Sheets: { Hours: utils.aoa_to_sheet(rows) } };
   for (const bookType of ['xlsx', 'biff8', 'xlml'] as const) {
     const file = Buffer.from(write(sheet, { type: 'buffer', bookType }) as Uint8Array);
     const { content } = readFile(file.toString('base64'));
-    assert.equal(content, '03/07/2027,03/07/2027,7.5↵\r\n', bookType);
+    assert.equal(content, '03/07/2027,03/07/2027,7.75,1250.5,00012↵\r\n', bookType);
   }
 });
 

@@ -3,17 +3,21 @@ import { dayText } from '../dates.ts';
 import { fullName } from '../employees/find.ts';
 import { cents } from '../ledger/money.ts';
 import { plain, Refusal, type Call, type Operations } from '../operation.ts';
+import { runsIn } from '../payroll/runs.ts';
 import type { ImportFile } from './check.ts';
 import { readCells, readFile } from './file-reader.ts';
 import { importLayouts, separators, type ImportLayout } from './layouts.ts';
 import {
   begin,
   check,
+  downloads,
   exceptionLists,
   exceptionsReply,
   fill,
   isReady,
+  nextFile,
   pendingOf,
+  type ImportReference,
   type ReadyLine,
 } from './pending-import.ts';
 
@@ -34,8 +38,16 @@ interface Corrected {
 
 export const importOperations: Operations = {
   clientPayrollTSImportPreCheckWarning: clientEnvelope<SentFile>((call) => {
-    const { warning } = layoutOf(call, call.input.importFileLayout);
-    return { timeSheetPrecheckWarning: warning ? [{ precheckWarning: warning }] : [] };
+    const { warning = '' } = layoutOf(call, call.input.importFileLayout);
+    const earlier = runsIn('open', call).flatMap((run) => {
+      const download = downloads(call.world).get(run);
+      return download ? `${run.batchNumber} on ${dayText(download.at)}` : [];
+    });
+    const loss = earlier.length
+      ? `Hours were already imported into batch ${earlier.join(', ')}. For everyone whom a new file names, they will be replaced.`
+      : '';
+    const precheckWarning = [loss, warning].filter(Boolean).join('\n\n');
+    return { timeSheetPrecheckWarning: precheckWarning ? [{ precheckWarning }] : [] };
   }),
 
   clientPayrollTimesheetImportFilereader: plain<SentFile>(({ input }) => {
@@ -52,11 +64,13 @@ export const importOperations: Operations = {
   ),
 
   /** Corrections hold for this import, and translated codes for all that follow. */
-  clientPayrollTimesheetImportErrorFix: clientEnvelope<{
-    jobCostErrors?: Corrected[];
-    employeeErrors?: Corrected[];
-    jobCostTranslatedCodes?: Corrected[];
-  }>((call) => {
+  clientPayrollTimesheetImportErrorFix: clientEnvelope<
+    ImportReference & {
+      jobCostErrors?: Corrected[];
+      employeeErrors?: Corrected[];
+      jobCostTranslatedCodes?: Corrected[];
+    }
+  >((call) => {
     const pending = pendingOf(call);
     const { jobCostErrors = [], employeeErrors = [], jobCostTranslatedCodes = [] } = call.input;
     for (const { newValue, ...line } of [...jobCostErrors, ...employeeErrors]) {
@@ -72,12 +86,15 @@ export const importOperations: Operations = {
     return exceptionsReply(pending, call);
   }),
 
-  clientPayrollTimesheetImportReview: clientEnvelope((call) => {
-    const lines = check(pendingOf(call), call);
+  clientPayrollTimesheetImportReview: clientEnvelope<ImportReference>((call) => {
+    const pending = pendingOf(call);
+    const lines = check(pending, call);
     const ready = lines.filter(isReady);
+    const timeSheetImportReview = ready.flatMap(reviewLines);
+    pending.reviewed = JSON.stringify(timeSheetImportReview);
     const payGroups = new Map(ready.map(({ place }) => [place.period.payGroupCode, place]));
     return {
-      timeSheetImportReview: ready.flatMap(reviewLines),
+      timeSheetImportReview,
       payGroupList: [...payGroups.values()].map(({ period, run }) => ({
         payGroup: period.payGroupCode,
         payGroupDescription: period.payGroupDescription,
@@ -89,11 +106,15 @@ export const importOperations: Operations = {
     };
   }),
 
-  clientPayrollTimesheetImportSubmit: clientEnvelope((call) => {
+  /** All or nothing: only what the user has looked through is sent. */
+  clientPayrollTimesheetImportSubmit: clientEnvelope<ImportReference>((call) => {
     const pending = pendingOf(call);
     const lines = check(pending, call).filter(isReady);
     if (!lines.length) throw new Refusal('There are no hours to send.');
-    fill(lines);
+    if (JSON.stringify(lines.flatMap(reviewLines)) !== pending.reviewed) {
+      throw new Refusal('The timesheets have changed since you reviewed this import.');
+    }
+    fill(lines, nextFile(pending.layout.code, call), call);
     pending.isSent = true;
     const timesheets = lines.map(({ place }) => place.timesheet);
     if (pending.run) for (const timesheet of timesheets) timesheet.isVendorImported = true;

@@ -1,7 +1,7 @@
 import { fullName } from '../employees/find.ts';
 import { dayText } from '../dates.ts';
 import { cents, sum } from '../ledger/money.ts';
-import type { Client } from '../model.ts';
+import type { Client, Employee } from '../model.ts';
 import { Refusal, type Call } from '../operation.ts';
 import type { PayrollRun } from '../payroll/run.ts';
 import { runsIn } from '../payroll/runs.ts';
@@ -19,7 +19,17 @@ interface PendingImport extends ImportFile {
   client: Client;
   /** The hours of a time vendor are for one payroll only. */
   run?: PayrollRun;
+  /** As it was told last */
+  reference: ImportReference;
+  /** The lines that the user has looked through, as text */
+  reviewed?: string;
   isSent?: boolean;
+}
+
+/** How the steps after the first name their import */
+export interface ImportReference {
+  batchNumber: string;
+  totalPayAmount: string;
 }
 
 /** By user: what they began last */
@@ -27,14 +37,21 @@ const pendingImports = keep(() => new Map<string, PendingImport>());
 
 /** Keeps an import for the steps that follow. */
 export function begin(call: Call<unknown>, file: ImportFile, run?: PayrollRun): PendingImport {
-  const pending = { ...file, client: call.client, run };
+  const reference = { batchNumber: '', totalPayAmount: '' };
+  const pending = { ...file, client: call.client, run, reference };
   pendingImports(call.world).set(call.session.account.userId, pending);
   return pending;
 }
 
-export function pendingOf({ world, session, client }: Call<unknown>): PendingImport {
-  const pending = pendingImports(world).get(session.account.userId);
-  if (pending?.client !== client) throw new Refusal('Please start the import again.');
+export function pendingOf(call: Call<Partial<ImportReference>>): PendingImport {
+  const pending = pendingImports(call.world).get(call.session.account.userId);
+  if (pending?.client !== call.client) throw new Refusal('Please start the import again.');
+  const { batchNumber, totalPayAmount } = pending.reference;
+  // What a reply didn't tell can't come back.
+  const named = { ...pending.reference, ...call.input };
+  if (named.batchNumber !== batchNumber || named.totalPayAmount !== totalPayAmount) {
+    throw new Refusal('You have begun another import since. Please start this one again.');
+  }
   if (pending.isSent) throw new Refusal('This import was already sent to the timesheets.');
   return pending;
 }
@@ -45,8 +62,12 @@ export function check(file: ImportFile & { run?: PayrollRun }, call: Call<unknow
   return checkFile(file, client, employees, runsFor(file, call));
 }
 
+/** Also those that were submitted: their hours belong to no other payroll. */
 function runsFor({ run }: { run?: PayrollRun }, call: Call<unknown>): PayrollRun[] {
-  return run ? [run] : runsIn('open', call);
+  if (run) return [run];
+  return (['approval', 'in progress', 'open'] as const)
+    .flatMap((stage) => runsIn(stage, call))
+    .sort((a, b) => Number(a.batchNumber) - Number(b.batchNumber));
 }
 
 export type ReadyLine = CheckedLine & { place: Place };
@@ -55,8 +76,27 @@ export function isReady(line: CheckedLine): line is ReadyLine {
   return !line.exceptions.length && !!line.place;
 }
 
+interface Download {
+  file: string;
+  at: Date;
+  /** Whose hours came from it, or from one before that it left as they were */
+  employees: Set<Employee | undefined>;
+}
+
+/** The last file of each payroll */
+export const downloads = keep(() => new Map<PayrollRun, Download>());
+
+export function nextFile(layoutCode: string, { world }: Call<unknown>): string {
+  return `${layoutCode}-${downloads(world).size + 1}`;
+}
+
 /** What a line brings takes the place of what its employee had. */
-export function fill(lines: ReadyLine[]): void {
+export function fill(lines: ReadyLine[], file: string, { world }: Call<unknown>): void {
+  for (const [run, taken] of Map.groupBy(lines, ({ place }) => place.run)) {
+    const before = downloads(world).get(run)?.employees ?? [];
+    const employees = new Set([...before, ...taken.map(({ employee }) => employee)]);
+    downloads(world).set(run, { file, at: new Date(world.now()), employees });
+  }
   for (const { place } of lines) place.row.entries = [];
   for (const { place, entries } of lines) {
     place.row.entries.push(...entries);
@@ -74,17 +114,17 @@ export function exceptionsReply(pending: PendingImport, call: Call<unknown>) {
     ready.flatMap(({ entries }) => entries),
     ({ hoursOrAmount, effectivePayRate }) => cents(hoursOrAmount * effectivePayRate),
   );
-  const payable = runsFor(pending, call).flatMap(({ timesheets }) =>
-    timesheets.flatMap(({ rows }) => rows.map(({ payee }) => payee.employee)),
-  );
+  const payable = runsFor(pending, call)
+    .flatMap(({ timesheets }) => timesheets.filter(({ status }) => status !== 'ready'))
+    .flatMap(({ rows }) => rows.map(({ payee }) => payee.employee));
+  pending.reference = { batchNumber: batchNumbers(ready), totalPayAmount: totalPay.toFixed(2) };
   return {
     timeSheetImportStatus: [
       {
-        batchNumber: batchNumbers(lines),
+        ...pending.reference,
         importDefinition: pending.layout.description,
         recordCount: ready.length,
         errorCount: lines.length - ready.length,
-        totalPayAmount: totalPay.toFixed(2),
       },
     ],
     timeSheetExceptionsReport: lines.flatMap(exceptionLines),
@@ -114,8 +154,8 @@ export function exceptionLines(line: CheckedLine) {
   return line.exceptions.map((exception) => exceptionLine(line, exception));
 }
 
-export function batchNumbers(lines: CheckedLine[]): string {
-  const numbers = lines.flatMap(({ place }) => place?.run.batchNumber ?? []);
+export function batchNumbers(lines: ReadyLine[]): string {
+  const numbers = lines.map(({ place }) => place.run.batchNumber);
   return [...new Set(numbers)].sort().join(' ');
 }
 

@@ -1,29 +1,18 @@
 import { clientEnvelope } from '../client-users.ts';
 import { dayText } from '../dates.ts';
-import type { Employee } from '../model.ts';
 import type { Operations } from '../operation.ts';
-import type { PayrollRun } from '../payroll/run.ts';
-import { keep } from '../world.ts';
 import { readLines, type SentFile } from './imports.ts';
 import {
   batchNumbers,
   check,
+  downloads,
   exceptionLine,
   exceptionLines,
   fill,
   isReady,
+  nextFile,
   type ReadyLine,
 } from './pending-import.ts';
-
-interface Download {
-  file: string;
-  at: Date;
-  /** Whose hours came from it, or from one before that it left as they were */
-  employees: Set<Employee | undefined>;
-}
-
-/** The last file of each payroll: another one would delete its hours. */
-const downloads = keep(() => new Map<PayrollRun, Download>());
 
 /** An import in one call: what can't be placed is told and left out. */
 export const singleImportOperations: Operations = {
@@ -40,7 +29,7 @@ export const singleImportOperations: Operations = {
     const ready = lines.filter(isReady);
     const runs = new Set(ready.map(({ place }) => place.run));
     const earlier = [...runs].flatMap((run) => downloads(world).get(run) ?? []);
-    const file = `${input.importFileLayout}-${downloads(world).size + 1}`;
+    const file = nextFile(input.importFileLayout, call);
     const report = lines.flatMap(exceptionLines);
     if (earlier.length && !input.responseReload) {
       const [{ at, file: prevFile }] = earlier;
@@ -55,12 +44,7 @@ export const singleImportOperations: Operations = {
     const isKept = ({ employee, place: { run } }: ReadyLine) =>
       !input.reloadFile && !!downloads(world).get(run)?.employees.has(employee);
     const [kept, taken] = [ready.filter(isKept), ready.filter((line) => !isKept(line))];
-    fill(taken);
-    for (const [run, lines] of Map.groupBy(taken, ({ place }) => place.run)) {
-      const before = input.reloadFile ? [] : (downloads(world).get(run)?.employees ?? []);
-      const employees = new Set([...before, ...lines.map(({ employee }) => employee)]);
-      downloads(world).set(run, { file, at: new Date(world.now()), employees });
-    }
+    fill(taken, file, call);
     const earlierStatus = { currFile: '', prevFile: '', prevDate: '', prevTime: '' };
     return {
       ...(taken.length > 0 && { recordUpdateStatus: ['The hours were sent to the timesheets.'] }),

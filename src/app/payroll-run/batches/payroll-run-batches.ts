@@ -186,9 +186,12 @@ export class PayrollRunBatches implements OnInit {
   private async openWithHours(listed: Roster): Promise<void> {
     const { hoursImport } = this;
     // By now a colleague may have imported them, and corrected some.
-    if (hoursImport.hasVendorHours(listed)) await this.lists.loadOpen();
-    const roster = this.payrollService.getRoster(listed.batchNumber, listed.id) ?? listed;
-    if (!hoursImport.hasVendorHours(roster) || (await hoursImport.fromVendor(roster))) {
+    const latest = async (): Promise<Roster> => {
+      await this.lists.loadOpen();
+      return this.payrollService.getRoster(listed.batchNumber, listed.id) ?? listed;
+    };
+    const roster = hoursImport.hasVendorHours(listed) ? await latest() : listed;
+    if (!hoursImport.hasVendorHours(roster) || (await hoursImport.fromVendor(latest))) {
       this.openRoster(roster);
     } else {
       this.loadWithCodes();

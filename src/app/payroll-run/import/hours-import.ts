@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { AuthService } from '../../core/session/auth-service';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import type { Roster } from '../run-state/batches';
-import { hasVendorHours } from './vendor-import/vendor-question';
+import { hasVendorHours, importedMeanwhile } from './vendor-import/vendor-question';
 
 /** Opens the imports of the batch list, which load when first used. */
 @Service()
@@ -21,12 +21,21 @@ export class HoursImport {
     return hasVendorHours(roster, this.vendorId());
   }
 
-  /** Offers to import them. False when the user began and gave up: the roster then stays closed. */
-  async fromVendor(roster: Roster): Promise<boolean> {
+  /**
+   * Offers to import them; `latest` reads the roster anew. False when the user began and gave up: it then
+   * stays closed.
+   */
+  async fromVendor(latest: () => Promise<Roster>): Promise<boolean> {
     const answer = await this.dialog.confirm({
       message: `Do you want to import data from ${this.vendorId()}?\nPlease be aware that importing a timesheet may overwrite existing data in the current batch.`,
     });
     if (answer !== 'Yes') return answer === 'No';
+    // The question may have stood there for hours.
+    const roster = await latest();
+    if (roster.vendorImportedFlag) {
+      await this.dialog.confirm({ message: importedMeanwhile, buttons: ['Close'] });
+      return true;
+    }
     const { VendorImport } = await import('./vendor-import/vendor-import');
     const inputs = { selectedRoster: roster };
     return !!(await this.dialog.open<boolean>(VendorImport, { size: 'xxl', inputs }).result);

@@ -18,8 +18,10 @@ describe('timesheet files', () => {
     const bytes = Uint8Array.from({ length: 256 }, (_, byte) => byte);
     const workbook = await readTimesheetFile(new File([bytes], 'hours.csv.xlsx'));
     expect(decoded(encodeContent(workbook))).toEqual([...bytes]);
-    const text = await readTimesheetFile(new File(['Zoë'], 'hours.txt'));
-    expect(decoded(encodeContent(text))).toEqual([0x5a, 0x6f, 0xeb]);
+    for (const written of ['Zoë', Uint8Array.of(0x5a, 0x6f, 0xeb)]) {
+      const text = await readTimesheetFile(new File([written], 'hours.txt'));
+      expect(decoded(encodeContent(text))).toEqual([0x5a, 0x6f, 0xeb]);
+    }
     expect(decoded(encodeContent('Жë'))).toEqual([0xd0, 0x96, 0xc3, 0xab]);
   });
 });

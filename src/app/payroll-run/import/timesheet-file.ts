@@ -20,9 +20,17 @@ export function checkTimesheetFiles(files: readonly File[]): CheckedFiles {
 /** Text, or of a workbook a character for each byte */
 export async function readTimesheetFile(chosen: File): Promise<string> {
   const file = await asChosen(chosen);
-  return texts.includes(endingOf(file))
-    ? file.text()
-    : binaryText(new Uint8Array(await file.arrayBuffer()));
+  const bytes = new Uint8Array(await file.arrayBuffer());
+  return texts.includes(endingOf(file)) ? decoded(bytes) : binaryText(bytes);
+}
+
+/** Spreadsheet programs still write texts in the character set of their system. */
+function decoded(bytes: Uint8Array): string {
+  try {
+    return new TextDecoder('utf-8', { fatal: true }).decode(bytes);
+  } catch {
+    return new TextDecoder('windows-1252').decode(bytes);
+  }
 }
 
 /** As UTF-8 only when a character needs more than a byte: the file reader expects it so. */

@@ -9,7 +9,7 @@ import { DisplayAlertMessageService } from '../../core/messages/display-alert-me
 import type { GridCellClick } from '../../core/ui/data-grid/column';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { Entries } from '../../core/ui/field/entries';
-import { joined } from '../../core/ui/text/texts';
+import { joined, someOf } from '../../core/ui/text/texts';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { EmployeeProfile } from '../../employees/profile/employee-profile';
 import { PayrollTsFiltersService } from '../payroll-ts-filters-service';
@@ -288,13 +288,10 @@ export class RosterSheet {
   }
 
   private async goesOnUnseen(changed: readonly TimesheetRow[]): Promise<boolean> {
-    const [names, others] = [changed.slice(0, 5), changed.slice(5)];
     const answer = await this.dialog.confirm({
       title: 'Changed in the Meantime',
-      message: `Someone else has changed the timesheets of ${joined(
-        '; ',
-        ...names.map(({ employeeName }) => employeeName),
-        others.length ? `${others.length} more` : '',
+      message: `Someone else has changed the timesheets of ${someOf(
+        changed.map(({ employeeName }) => employeeName),
       )}.\nDo you want to go on without looking at them?`,
       buttons: ['No', 'Yes'],
       size: 'md',

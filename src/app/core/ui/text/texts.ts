@@ -10,6 +10,12 @@ export function holdsText(text: Text, search: string): boolean {
   return (text ?? '').toLowerCase().includes(search.trim().toLowerCase());
 }
 
+/** The first few names of people, "Last, First", and how many others there are */
+export function someOf(names: readonly string[]): string {
+  const others = names.length - 5;
+  return joined('; ', ...names.slice(0, 5), others > 0 ? `${others} more` : '');
+}
+
 /** `joined(', ', lastName, firstName)`: what is there of them. */
 export function joined(separator: string, ...texts: Text[]): string {
   return texts.filter(Boolean).join(separator);

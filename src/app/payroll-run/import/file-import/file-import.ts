@@ -17,6 +17,7 @@ import { ConfigureImportFile } from '../new-layout/configure-import-file';
 import { LayoutTable } from '../new-layout/layout-table';
 import { PayrollRunTimesheetImportService } from '../payroll-run-timesheet-import-service';
 import { FixLists } from '../review/fix-lists';
+import { importedText, useless } from '../review/import-review';
 import { ReviewWindow } from '../review/review-window';
 import { checkTimesheetFiles, endingOf, readTimesheetFile } from '../timesheet-file';
 import { LayoutChoice, noLayout, type ImportLayout } from './layout-choice';
@@ -169,7 +170,8 @@ export class FileImport {
     if (!reply) return;
     const { timeSheetUpdateStatus, timeSheetExceptionsReport = [] } = reply.data;
     if (reply.text) this.files.set([]);
-    const status = filled(timeSheetUpdateStatus?.[0], noUpdate);
+    const [record] = timeSheetUpdateStatus ?? [];
+    const status = filled(record, noUpdate);
     if (status.batchNumber && status.currFile) {
       const answer = await this.dialog.confirm({
         title: 'Confirmation',
@@ -181,8 +183,14 @@ export class FileImport {
       if (answer) await this.importFile(file, answer === 'Yes');
     } else if (timeSheetExceptionsReport.length) {
       this.exceptions.set(timeSheetExceptionsReport);
-    } else if (!reply.text) {
+    } else if (record && !status.batchNumber) {
       this.notice.set({ type: 'info', text: 'No changes made to the batch.' });
+    } else if (!reply.text) {
+      this.notice.set(
+        record
+          ? { type: 'success', text: importedText(status.batchNumber) }
+          : { type: 'warning', text: useless(reply.data) },
+      );
     }
   }
 

@@ -17,7 +17,7 @@ import { askBeforeLeaving, askInstead } from '../../../core/unsaved-work/unsaved
 import { PayrollService } from '../../run-state/payroll-service';
 import { PayrollRunTimesheetImportService } from '../payroll-run-timesheet-import-service';
 import { ColumnMapping } from './column-mapping';
-import { LayoutTest } from './layout-test';
+import { createdText, LayoutTest } from './layout-test';
 import { sampleTable } from './sample-table';
 
 type SampleRow = (string | null)[];
@@ -78,11 +78,12 @@ export class LayoutTable {
   protected readonly saving = saver();
   private readonly entries = inject(Entries);
   private readonly notice = signal('');
-  protected readonly message = computed((): ReplyMessage | undefined =>
-    this.notice() ? { type: 'warning', text: this.notice() } : this.saving.message(),
-  );
   /** The new layout, once it is stored */
   protected readonly saved = signal<{ code: string; text: string } | undefined>(undefined);
+  protected readonly message = computed((): ReplyMessage | undefined => {
+    if (this.saved()) return { type: 'success', text: this.saved()!.text };
+    return this.notice() ? { type: 'warning', text: this.notice() } : this.saving.message();
+  });
 
   constructor() {
     askBeforeLeaving(() => !this.saved());
@@ -128,7 +129,7 @@ export class LayoutTable {
     );
     if (!saved) return;
     const [layout] = saved.data.timeSheetImportLayoutStatus ?? [];
-    this.saved.set({ code: layout?.importFileLayout ?? '', text: saved.text });
+    this.saved.set({ code: layout?.importFileLayout ?? '', text: saved.text || `${createdText}.` });
     if (this.mapping().hasPayCodes()) this.step.set('JobCostErrorReport');
   }
 }

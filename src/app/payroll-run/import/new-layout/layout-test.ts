@@ -16,6 +16,8 @@ import { ExceptionLists } from '../review/exception-lists';
 import { FixLists } from '../review/fix-lists';
 import { failureText, ImportReview, useless } from '../review/import-review';
 
+export const createdText = 'A time sheet import layout definition was successfully created';
+
 /**
  * Tries a new layout on the sample that it was made from. Codes that the client doesn't have can be
  * translated once, for every later import.
@@ -127,8 +129,7 @@ export class LayoutTest implements OnInit {
     if (!this.isListed()) return true;
     const answer = await this.dialog.confirm({
       title: 'Confirmation',
-      message:
-        'A time sheet import layout definition was successfully created,\n\nDo you want to save your translations ?',
+      message: `${createdText},\n\nDo you want to save your translations ?`,
       closable: true,
     });
     if (answer === 'Yes') this.save();

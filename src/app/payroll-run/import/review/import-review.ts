@@ -36,6 +36,26 @@ export function useless(reply: unknown): string {
   ]);
 }
 
+/** `batchNumbers` as the back office parts them: by blanks */
+export function importedText(batchNumbers: string): string {
+  const batches = batchNumbers.split(' ');
+  const word = batches.length > 1 ? 'batches' : 'batch';
+  return `Congratulations! Timesheet for ${word} ${batches.join(', ')} imported successfully.`;
+}
+
+/** Whose lines differ between two reviews; nothing when none do. */
+export function changedPeople(
+  before: readonly ImportReviewLine[],
+  now: readonly ImportReviewLine[],
+): string[] | undefined {
+  const [old, current] = [before, now].map(
+    (lines) => new Map(lines.map((line) => [JSON.stringify(line), line.employeeName ?? ''])),
+  );
+  const changed = [...old, ...current].filter(([line]) => !old.has(line) || !current.has(line));
+  if (!changed.length && before.length === now.length) return undefined;
+  return [...new Set(changed.map(([, name]) => name))];
+}
+
 /**
  * One import on its way to the timesheets: what the back office can't place, what the user chose
  * instead, and the lines that are ready. Made anew for each window, which sends what this forms and

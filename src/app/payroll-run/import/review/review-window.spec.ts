@@ -13,7 +13,7 @@ import { FixLists } from './fix-lists';
 import { ReviewWindow } from './review-window';
 
 const status = { batchNumber: '7 8', importDefinition: 'STD', recordCount: '2', errorCount: '0' };
-const hours = [{ employee: 'E1', hoursUnits: '37.25' }];
+const hours = [{ employee: 'E1', employeeName: 'Lee, Ann', hoursUnits: '37.25' }];
 
 describe('ReviewWindow', () => {
   /** A file without exceptions is reviewed at once. */
@@ -36,8 +36,7 @@ describe('ReviewWindow', () => {
   });
 
   it('offers no second submission before it has read what became of the first', async () => {
-    sendButton().click();
-    await settle();
+    await send();
     const sent = await answer('clientPayrollTimesheetImportSubmit');
     expect(sent).toMatchObject({ batchNumber: '7 8', totalPayAmount: '9.00' });
     expect(sendButton().disabled).toBe(true);
@@ -54,8 +53,7 @@ describe('ReviewWindow', () => {
   it('asks before the tab is left, until the hours are in; then it closes without a question', async () => {
     const isHeldBack = () => !window.dispatchEvent(new Event('beforeunload', { cancelable: true }));
     expect(isHeldBack()).toBe(true);
-    sendButton().click();
-    await settle();
+    await send();
     await answer('clientPayrollTimesheetImportSubmit');
     await answer('clientPayrollTimesheetImportReview', { errorMessage: ['Already sent.'] });
     expect(document.querySelector('[role=alert]')?.textContent).toContain('Already sent.');
@@ -65,8 +63,7 @@ describe('ReviewWindow', () => {
   });
 
   it('can be left while the hours are on their way, after a question', async () => {
-    sendButton().click();
-    await settle();
+    await send();
     button('Cancel').click();
     await settle();
     expect(document.body.textContent).toContain('Your changes are being saved');
@@ -79,12 +76,34 @@ describe('ReviewWindow', () => {
     ['sends no second time', { responseInfo: 'Sent to be checked.' }, 'Sent to be checked.'],
     ['sends no second time', {}, 'Please reach out'],
   ])('%s after a submission that is answered with %j', async (what, reply, told) => {
-    sendButton().click();
-    await settle();
+    await send();
     await answer('clientPayrollTimesheetImportSubmit', reply);
     expect(document.querySelector('[role=alert]')?.textContent).toContain(told);
     expect(sendButton()?.disabled).toBe(what === 'keeps the lines' ? false : undefined);
   });
+
+  it('shows what has changed since the review, and sends nothing', async () => {
+    const now = [{ ...hours[0], hoursUnits: '12.5' }];
+    await send(now);
+    const corrected = await answer('clientPayrollTimesheetImportErrorFix', {
+      timeSheetImportStatus: [{ ...status, batchNumber: '8', totalPayAmount: '3.00' }],
+    });
+    expect(corrected).toMatchObject({ batchNumber: '7 8', totalPayAmount: '9.00' });
+    await answer('clientPayrollTimesheetImportReview', { timeSheetImportReview: now });
+    expect(document.querySelector('[role=alert]')?.textContent).toContain('lines of Lee, Ann.');
+    expect(document.body.textContent).toContain('12.50');
+
+    await send(now);
+    const sent = await answer('clientPayrollTimesheetImportSubmit', { recordUpdateStatus: ['Ok'] });
+    expect(sent).toMatchObject({ batchNumber: '8', totalPayAmount: '3.00' });
+  });
+
+  /** The review is read once more before anything is sent. */
+  async function send(timeSheetImportReview = hours) {
+    sendButton().click();
+    await settle();
+    await answer('clientPayrollTimesheetImportReview', { timeSheetImportReview });
+  }
 
   /** Without a body the connection breaks. */
   async function answer(key: EndpointKey, responseBody?: object) {
@@ -96,23 +115,42 @@ describe('ReviewWindow', () => {
   }
 });
 
-it('tells the words of a time vendor who has no hours, and of no exceptions', async () => {
-  TestBed.configureTestingModule({
-    providers: [provideHttpClient(), provideHttpClientTesting(), provideRouter([])],
+describe('the hours of a time vendor', () => {
+  async function reply(key: EndpointKey, body: object) {
+    const http = TestBed.inject(HttpTestingController);
+    http.expectOne(endpointUrl(key)).flush(body);
+    await settle();
+  }
+
+  beforeEach(async () => {
+    TestBed.configureTestingModule({
+      providers: [provideHttpClient(), provideHttpClientTesting(), provideRouter([])],
+    });
+    const inputs = { selectedRoster: { ...blankRoster(), batchNumber: '7' } };
+    TestBed.inject(Dialog).open(VendorImport, { inputs });
+    await settle();
   });
-  const inputs = { selectedRoster: blankRoster() };
-  TestBed.inject(Dialog).open(VendorImport, { inputs });
-  await settle();
-  const http = TestBed.inject(HttpTestingController);
-  http
-    .expectOne(endpointUrl('timeAttendanceGetPayrollData'))
-    .flush({ message: 'The clocks are closed.' });
-  await settle();
-  expect(document.querySelector('.modal-title')?.textContent).toContain('Timesheet Import');
-  expect(document.body.textContent).toContain('The clocks are closed.');
-  expect(document.body.textContent).not.toContain('Exception Report');
-  button('Back').click();
-  await vi.waitFor(() => expect(document.querySelector('.modal')).toBeNull());
+
+  it('are none where the vendor says so, in his words', async () => {
+    await reply('timeAttendanceGetPayrollData', { message: 'The clocks are closed.' });
+    expect(document.querySelector('.modal-title')?.textContent).toContain('Timesheet Import');
+    expect(document.body.textContent).toContain('The clocks are closed.');
+    expect(document.body.textContent).not.toContain('Exception Report');
+    button('Back').click();
+    await vi.waitFor(() => expect(document.querySelector('.modal')).toBeNull());
+  });
+
+  it('are not sent once somebody else has imported them', async () => {
+    const body = (responseBody: object) => ({ JSONOUT: { responseBody } });
+    await reply('timeAttendanceGetPayrollData', body({ timeSheetImportStatus: [status] }));
+    await reply('clientPayrollTimesheetImportReview', body({ timeSheetImportReview: hours }));
+    sendButton().click();
+    await settle();
+    const openTimesheetBatches = [{ batchNumber: '7', vendorImportedFlag: true }];
+    await reply('clientPayrollGetOpenBatches', body({ openTimesheetBatches }));
+    expect(document.querySelector('[role=alert]')?.textContent).toContain('Somebody else has');
+    expect(sendButton()).toBeUndefined();
+  });
 });
 
 async function settle() {

@@ -12,7 +12,7 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NgbNavModule } from '@ng-bootstrap/ng-bootstrap/nav';
-import type { Observable } from 'rxjs';
+import { of, type Observable } from 'rxjs';
 import type { Sparse } from '../../../core/back-office/filled';
 import type { ReplyMessage } from '../../../core/back-office/reply';
 import { saver } from '../../../core/back-office/save';
@@ -23,7 +23,7 @@ import type { GridColumn } from '../../../core/ui/data-grid/column';
 import { DataGrid } from '../../../core/ui/data-grid/data-grid';
 import { Dialog, DialogFrame, DialogHandle } from '../../../core/ui/dialog/dialog';
 import { Entries } from '../../../core/ui/field/entries';
-import { joined } from '../../../core/ui/text/texts';
+import { joined, someOf } from '../../../core/ui/text/texts';
 import { askBeforeLeaving, askInstead } from '../../../core/unsaved-work/unsaved-work';
 import { ExportBar } from '../../../reporting/report-screen/export-bar';
 import type { ImportAnswer, ImportExceptionsReply, ImportReviewLine } from '../import-replies';
@@ -31,7 +31,7 @@ import { PayrollRunTimesheetImportService } from '../payroll-run-timesheet-impor
 import { ExceptionLists } from './exception-lists';
 import type { FixLists } from './fix-lists';
 import { ImportReports, type ReportFormat } from './import-reports';
-import { failureText, ImportReview, useless } from './import-review';
+import { changedPeople, failureText, importedText, ImportReview, useless } from './import-review';
 
 /**
  * Leads an import to the timesheets: exceptions are corrected or left out, then the lines are reviewed
@@ -71,6 +71,8 @@ export class ReviewWindow implements OnInit {
   readonly word = input<'Exception' | 'Error'>('Exception');
   /** Heads the printed review. */
   readonly reviewTitle = input('Timesheet Import - Ready for Import');
+  /** Asked before the hours are sent, and refused when they no longer may be. */
+  readonly lastLook = input<() => Observable<unknown>>(() => of({}));
   /** The hours are checked: codes may have been created since the lists were read. */
   readonly checked = output();
   /** The hours are in the timesheets, as this text says. */
@@ -134,6 +136,7 @@ export class ReviewWindow implements OnInit {
   });
 
   protected readonly columns: GridColumn<ImportReviewLine>[] = [
+    { field: 'batchNumber', caption: 'Batch' },
     { field: 'employee' },
     { field: 'employeeName', caption: 'Name' },
     { field: 'payCode' },
@@ -213,19 +216,22 @@ export class ReviewWindow implements OnInit {
     if (isDone || !isLeft) await this.readReview();
   }
 
-  private readonly readReview = async (): Promise<void> => {
+  /** Answers whether the user has seen it so, where they had one before them. */
+  private readonly readReview = async (): Promise<boolean> => {
+    const seen = this.step() === 'Review' ? this.review.lines() : undefined;
     const reference = this.review.reference();
     const reply = await this.ask(this.importService.getReview(reference), this.readReview);
-    if (!reply) {
-      // Once it is sent, nobody can review it any more.
-      const isOver = this.step() === 'Review' && this.steps.message()?.outcome === 'refused';
-      if (isOver) this.step.set('Submit');
-      return;
-    }
+    if (!reply) return false;
     this.review.takeReview(reply);
     this.isReviewed.set(true);
     this.tab.set('tab-ready-for-import');
     this.step.set('Review');
+    const changed = seen && changedPeople(seen, this.review.lines());
+    if (!changed) return true;
+    // The counts come with the exceptions.
+    await this.correct(true);
+    if (this.step() === 'Review') this.fault.set(changedText(changed));
+    return false;
   };
 
   protected edit(): void {
@@ -243,8 +249,8 @@ export class ReviewWindow implements OnInit {
       });
       if (answer !== 'CONFIRM') return;
     }
-    this.steps.clearMessage();
-    this.fault.set('');
+    const isAsSeen = (await this.ask(this.lastLook()())) && (await this.readReview());
+    if (!isAsSeen) return;
     const sent = await this.submission.send(this.importService.submit(this.review.reference()));
     if (!sent) return;
     // Whatever came of it, nobody shall send the same hours again.
@@ -254,11 +260,9 @@ export class ReviewWindow implements OnInit {
   }
 
   private successText(status: string): string {
-    const batches = this.review.batchNumbers();
-    const batch = batches.includes(',') ? 'batches' : 'batch';
     const isAdded = status.includes('added to employee profile successfully');
     return [
-      `Congratulations! Timesheet for ${batch} ${batches} imported successfully.`,
+      importedText(this.review.status()!.batchNumber),
       ...(isAdded ? ['Employee Number(s) added to employee profile successfully.'] : []),
     ].join('\n\n');
   }
@@ -288,6 +292,9 @@ export class ReviewWindow implements OnInit {
     // An import that the user gives up changes nothing.
     const reply = await this.steps.send(request.pipe(takeUntilDestroyed(this.destroyRef)));
     if (!reply) this.retry.set(retry);
+    // What was sent, by whomever, can't be reviewed any more.
+    const isOver = this.step() === 'Review' && this.steps.message()?.outcome === 'refused';
+    if (isOver) this.step.set('Submit');
     return reply?.data;
   }
 
@@ -303,6 +310,10 @@ export class ReviewWindow implements OnInit {
     });
     return answer === 'Yes';
   }
+}
+
+function changedText(people: readonly string[]): string {
+  return `The timesheets have changed since you looked through this import, and with them the lines of ${someOf(people)}. Please look through them again before you send them.`;
 }
 
 const titles = {

@@ -1,5 +1,6 @@
 import { Component, DestroyRef, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { map } from 'rxjs';
 import { MenuAccess } from '../../../core/access/menu-access';
 import { bodyOf, messageOf } from '../../../core/back-office/reply';
 import { ClientAvailableCodesService } from '../../../core/lookups/client-available-codes-service';
@@ -7,9 +8,11 @@ import { AlertBox } from '../../../core/messages/alert-box';
 import { KeepAlive } from '../../../core/session/keep-alive';
 import { Dialog, DialogHandle } from '../../../core/ui/dialog/dialog';
 import type { Roster } from '../../run-state/batches';
+import { PayrollRequests } from '../../run-state/payroll-requests';
 import { PayrollRunTimesheetImportService } from '../payroll-run-timesheet-import-service';
 import { FixLists } from '../review/fix-lists';
 import { ReviewWindow } from '../review/review-window';
+import { importedMeanwhile, isImported, payGroupCodesOf } from './vendor-question';
 
 /** Brings the hours that the time vendor holds into one roster. Closes with true when they are in. */
 @Component({
@@ -21,6 +24,7 @@ import { ReviewWindow } from '../review/review-window';
       reviewTitle="Review"
       [firstStep]="firstStep"
       [lists]="lists"
+      [lastLook]="lastLook"
       (checked)="loadLists()"
       (sent)="finish($event)"
       (back)="handle.close()"
@@ -37,6 +41,7 @@ import { ReviewWindow } from '../review/review-window';
 })
 export class VendorImport {
   private readonly importService = inject(PayrollRunTimesheetImportService);
+  private readonly requests = inject(PayrollRequests);
   private readonly clientAvailableCodesService = inject(ClientAvailableCodesService);
   private readonly dialog = inject(Dialog);
   private readonly destroyRef = inject(DestroyRef);
@@ -76,12 +81,21 @@ export class VendorImport {
     }
   };
 
+  /** Somebody else may have imported the hours, and corrected some since. */
+  protected readonly lastLook = () =>
+    this.requests.getPayrollBatchListData().pipe(
+      map((reply) => {
+        const { openTimesheetBatches: rows = [] } = bodyOf(reply);
+        const isIn = isImported(this.selectedRoster(), rows);
+        return isIn ? { errorMessage: [importedMeanwhile] } : reply;
+      }),
+    );
+
   protected readonly firstStep = () => {
     const roster = this.selectedRoster();
-    const { multiplePayGroupCodes, payGroup } = roster;
     return this.importService.getPayrollDataFromTimeVendor({
       batchNumber: roster.batchNumber,
-      payGroup: multiplePayGroupCodes.length ? multiplePayGroupCodes : [payGroup.code],
+      payGroup: payGroupCodesOf(roster),
       periodStart: roster.periodStartDate,
       periodEnd: roster.periodEndDate,
     });
