@@ -158,7 +158,9 @@ export class PayrollApproval {
     this.payrollApprovalService.forget(batch.batchNumber);
     await this.dialog.confirm({
       title: 'Payroll Review Status',
-      message: saved.text,
+      message:
+        saved.text ||
+        `Batch ${batch.batchNumber} has ${approves ? 'been approved for processing' : 'not been approved'}.`,
       buttons: ['Close'],
       closable: true,
     });

@@ -1,13 +1,12 @@
 import { Component, inject } from '@angular/core';
 import type { Sparse } from '../../core/back-office/filled';
 import { SortServices } from '../../core/lookups/sort-services';
-import { readMoney } from '../../core/money/money';
 import { fourSortLevels } from '../../reporting/data/sort-levels';
 import { defineReport, type ScreenColumn } from '../../reporting/report-screen/report';
 import { ReportPanel } from '../../reporting/report-screen/report-panel';
 import { SortBuilder } from '../../reporting/sort-builder';
 import { PayrollRunOnetimeDeductionsService } from '../report-services';
-import { amountText } from '../run-state/totals';
+import { amountOf, amountText, sum } from '../run-state/totals';
 import { ReviewPanel } from './review-panel';
 
 type Row = Sparse<Record<string, string | number>>;
@@ -51,8 +50,11 @@ export class OneTimeDeductions extends ReviewPanel {
         // Who has none at all has no amounts in the exports.
         if (!detailDeductions?.length) return employee;
         const amounts = this.codes.map(({ deductionCode }) => {
-          const entry = detailDeductions.find((entry) => entry.deductionCode === deductionCode);
-          return [amountOf(deductionCode), readMoney(entry?.deductionAmount) ?? 0];
+          const entries = detailDeductions.filter((entry) => entry.deductionCode === deductionCode);
+          return [
+            fieldOf(deductionCode),
+            sum(entries.map((entry) => amountOf(entry.deductionAmount))),
+          ];
         });
         return { ...employee, ...Object.fromEntries(amounts) };
       });
@@ -68,7 +70,7 @@ export class OneTimeDeductions extends ReviewPanel {
         ...(isSortedBy('JOB') ? [{ title: 'Job \nCode', dataKey: 'job' }] : []),
         ...(isSortedBy('PROJ') ? [{ title: 'Project', dataKey: 'project' }] : []),
         ...this.codes.map((code): ScreenColumn<Row> => {
-          const dataKey = amountOf(code.deductionCode);
+          const dataKey = fieldOf(code.deductionCode);
           const held = (row: Row) => Number(row[dataKey] ?? 0);
           return {
             title: code.deductionCodeDescription || code.deductionCode || '',
@@ -98,6 +100,6 @@ export class OneTimeDeductions extends ReviewPanel {
 }
 
 /** Codes could have the name of another field. */
-function amountOf(deductionCode?: string | null): string {
+function fieldOf(deductionCode?: string | null): string {
   return `dc_${deductionCode}`;
 }

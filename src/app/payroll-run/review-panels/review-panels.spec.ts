@@ -117,7 +117,10 @@ it.each<{
           ...one,
           location: 'Reno',
           project: 'FAIR',
-          detailDeductions: [{ deductionCode: 'UNI', deductionAmount: '1,012.345' }],
+          detailDeductions: [
+            { deductionCode: 'UNI', deductionAmount: '1,000.345' },
+            { deductionCode: 'UNI', deductionAmount: 12 },
+          ],
         },
       ],
     },

@@ -52,6 +52,9 @@ export class RosterSteps {
   protected readonly batchList = { name: 'Run Payroll', url: '/client/payroll/run' };
   protected readonly isPhone = windowMatches('(max-width: 575.98px)');
   protected readonly isEntry = computed(() => this.sheet.step() < 3);
+  protected readonly isSubmitted = computed(
+    () => this.sheet.step() < 4 && this.sheet.roster().statusCode === 'TS.READY',
+  );
   protected readonly note = computed(() => {
     const day = this.sheet.checkDate();
     const count = this.sheet.unsaved();
