@@ -1,5 +1,6 @@
 import { map } from 'rxjs';
-import { deleteRefusal, DocumentStore, type Publishing } from './document-store';
+import { deletionRefusal } from '../core/back-office/reply';
+import { DocumentStore, type Publishing } from './document-store';
 import type { DocumentTreeRow } from './document-row';
 import { uploadRefusal } from './upload/file-upload';
 
@@ -33,7 +34,7 @@ export class CompanyDocuments extends DocumentStore {
     const { owner, postedBy } = this;
     return this.docFormsSearchService
       .deleteClientSetupDocument(owner.clientId, FormId, postedBy)
-      .pipe(deleteRefusal);
+      .pipe(map(deletionRefusal));
   }
 
   uploadFile(category: DocumentTreeRow, docOrLinkName: string, publishing: Publishing, file: File) {

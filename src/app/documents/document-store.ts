@@ -6,7 +6,6 @@ import { AuthService } from '../core/session/auth-service';
 import {
   DocFormsSearchService,
   type ChangeReply,
-  type DeleteReply,
   type DocumentsReply,
 } from './doc-forms-search-service';
 import type { DocumentTreeRow } from './document-row';
@@ -146,7 +145,3 @@ const changeRefusal: OperatorFunction<ChangeReply, string> = map(({ d }) => {
   const content = d?.content ?? stored;
   return d?.errors?.[0] || (content === stored ? '' : content || defaultText);
 });
-
-export const deleteRefusal: OperatorFunction<DeleteReply, string> = map(
-  ({ Success, Error }) => Error || (Success === false ? defaultText : ''),
-);

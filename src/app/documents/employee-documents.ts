@@ -2,7 +2,7 @@ import { inject, WritableSignal } from '@angular/core';
 import { catchError, firstValueFrom, map, Observable, of, switchMap, tap } from 'rxjs';
 import { MenuAccess } from '../core/access/menu-access';
 import { allFilled, type Sparse } from '../core/back-office/filled';
-import { accepted, bodyOf, messageOf, reasonOf } from '../core/back-office/reply';
+import { accepted, bodyOf, deletionRefusal, messageOf, reasonOf } from '../core/back-office/reply';
 import { defaultText } from '../core/messages/display-alert-message-service';
 import { I18 } from '../core/i18n/i18';
 import { Helpers } from '../core/phone/helpers';
@@ -16,7 +16,7 @@ import {
   type ZivDocument,
 } from './doc-forms-search-service';
 import type { DocumentTreeRow } from './document-row';
-import { deleteRefusal, DocumentStore, type Publishing } from './document-store';
+import { DocumentStore, type Publishing } from './document-store';
 
 /** Kept while the user stays with the employees. */
 interface KeptZivDocuments {
@@ -94,7 +94,7 @@ export class EmployeeDocuments extends DocumentStore {
   delete({ FormId }: DocumentTreeRow) {
     return this.docFormsSearchService
       .deleteClientEmpDocument({ ...this.session(), fileId: FormId, deletedBy: this.postedBy })
-      .pipe(deleteRefusal);
+      .pipe(map(deletionRefusal));
   }
 
   override publish(row: DocumentTreeRow, publishing: Publishing) {

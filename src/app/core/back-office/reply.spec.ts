@@ -9,7 +9,7 @@ import { Subject } from 'rxjs';
 import { defaultText } from '../messages/display-alert-message-service';
 import type { Envelope } from './back-office';
 import { readFormReply } from './form-reply';
-import { bodyOf, messageOf, replyTo } from './reply';
+import { bodyOf, deletionRefusal, messageOf, replyTo } from './reply';
 import { Sending } from './sending';
 
 it('answers the latest question with data, or with why there is none', async () => {
@@ -107,3 +107,12 @@ it('reads why an older call was refused from the envelope inside its reply', () 
   expect(messageIn({ rwsResponse: inside({ responseInfo: 'None yet' }) })?.type).toBe('info');
   expect(messageIn({ Success: false, rwsResponse: 'unreadable' })?.text).toBe(defaultText);
 });
+
+it.each<[object, string]>([
+  [{ Success: true }, ''],
+  [{}, defaultText],
+  [{ errorMessage: ['It is in use.'] }, 'It is in use.'],
+  [{ responseInfo: 'It is kept for a year.' }, 'It is kept for a year.'],
+])('takes for a deletion only what the back office calls one: %j', (reply, refusal) =>
+  expect(deletionRefusal(reply)).toBe(refusal),
+);

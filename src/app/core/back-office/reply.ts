@@ -71,12 +71,23 @@ export function isRefused(reply: unknown): boolean {
   return messageOf(bodyOf(reply))?.type === 'warning';
 }
 
+/** Why something is still there; "" only when the back office says that it was deleted. */
+export function deletionRefusal(reply: Sparse<{ Success: boolean }>): string {
+  const message = messageOf(reply);
+  return reply.Success && message?.type !== 'warning' ? '' : (message?.text ?? defaultText);
+}
+
 /** For a change that the back office also turns down with an information; elsewhere it goes with a saved one. */
 export function informationRefuses<Reply>(reply: Reply): Reply {
   const body = bodyOf(reply) as Record<string, unknown>;
   const message = messageOf(body);
   const isRefused = message?.type === 'info' && !linesOf(textsOf(body['recordUpdateStatus']));
   return isRefused ? ({ errorMessage: [message.text] } as Reply) : reply;
+}
+
+/** For replies whose information is no reason to hide the data. */
+export function withoutInformation<Reply>(reply: Reply): Reply {
+  return { ...(bodyOf(reply) as object), responseInfo: undefined } as Reply;
 }
 
 const refusalFields = ['errorMessage', 'errorMsg', 'errors', 'Errors', 'Error'];

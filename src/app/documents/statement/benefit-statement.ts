@@ -3,6 +3,7 @@ import { OwnWindows } from '../../core/page/own-windows';
 import { Phone } from '../../core/phone/phone';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { SafeHtml } from '../../core/ui/text/safe-html';
+import { TextLinks } from '../../core/ui/text/text-links';
 import { SAY } from '../../core/ui/words';
 import type { OfferGrid, StatementRecord } from '../doc-forms-search-service';
 import { printPage } from './print-page';
@@ -11,7 +12,7 @@ import { offerCells, statementHtml } from './statement-text';
 /** What an employee confirmed when they chose their benefits. */
 @Component({
   selector: 'app-benefit-statement',
-  imports: [DialogFrame, SafeHtml],
+  imports: [DialogFrame, SafeHtml, TextLinks],
   templateUrl: './benefit-statement.html',
 })
 export class BenefitStatement {

@@ -5,6 +5,9 @@ import { AuthService } from '../../core/session/auth-service';
 import { FileUpload, uploadRefusal, uploadAddress } from './file-upload';
 
 const xml = (reply: object) => `<string>${JSON.stringify(reply)}</string>`;
+const refused = JSON.stringify({
+  JSONOUT: { responseBody: { errorMessage: ['It may hold no more.'] } },
+});
 
 it('encodes a name once, and what the upload service decodes again twice', () => {
   const address = uploadAddress('/upload', { formName: 'W-4 & I-9', categoryId: 'a b', end: null });
@@ -15,6 +18,7 @@ it.each([
   ['<html>stored</html>', ''],
   [xml({ Success: true }), ''],
   [xml({ Error: 'The category is full.' }), 'The category is full.'],
+  [xml({ rwsResponse: refused }), 'It may hold no more.'],
   [xml({ Success: false }), 'Upload failed. Please try again.'],
 ])('reads %s as "%s"', (reply, refusal) => expect(uploadRefusal(reply)).toBe(refusal));
 

@@ -4,7 +4,8 @@ import { catchError, map, Observable, throwError } from 'rxjs';
 import type { EndpointKey } from '../../core/back-office/endpoints';
 import { isUnanswered, LostChange } from '../../core/back-office/fate';
 import { readFormReply } from '../../core/back-office/form-reply';
-import { unansweredText } from '../../core/messages/display-alert-message-service';
+import { messageOf } from '../../core/back-office/reply';
+import { defaultText, unansweredText } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
 import { endpointUrl } from '../../core/settings';
 
@@ -58,8 +59,9 @@ export function uploadAddress(address: string, values: UploadValues): string {
 /** The reason in an upload's reply; only some replies have anything to read. */
 export function uploadRefusal(reply: string): string {
   try {
-    const { Error, Success } = readFormReply<{ Error?: string; Success?: boolean }>(reply);
-    return Error || (Success === false ? uploadFailed : '');
+    const message = messageOf(readFormReply(reply));
+    if (message?.type !== 'warning') return '';
+    return message.text === defaultText ? uploadFailed : message.text;
   } catch {
     return '';
   }

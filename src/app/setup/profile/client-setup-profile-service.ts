@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { map, tap } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
-import { messageOf } from '../../core/back-office/reply';
+import { deletionRefusal, messageOf } from '../../core/back-office/reply';
 import { AuthService } from '../../core/session/auth-service';
 import { SvSessionService } from '../../core/session/sv-session-service';
 import { uploadRefusal } from '../../documents/upload/file-upload';
@@ -48,7 +48,10 @@ export class ClientSetupProfileService {
   deleteClientLOGOData(clientId: string) {
     return this.backOffice
       .form<{ Success: boolean }>('clientSOAPDeleteClientLogo', { clientId })
-      .pipe(tap((reply) => !messageOf(reply) && this.logo.set('')));
+      .pipe(
+        map((reply) => ({ Error: deletionRefusal(reply) })),
+        tap(({ Error }) => !Error && this.logo.set('')),
+      );
   }
 
   uploadClientLogoData(clientId: string, logo: File) {
