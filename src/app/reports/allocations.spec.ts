@@ -274,13 +274,15 @@ describe('The allocation', () => {
     expect(byBatch.fields).not.toHaveProperty('dateStart');
   });
 
-  it('Client GL Codes Detail shows nothing to fill in when its lists are refused', async () => {
+  it.each([
+    ['nothing to fill in when its lists are refused', { errorMessage: ['No ledger yet.'] }, true],
+    ['its filters when one of them has only an information', { responseInfo: 'No codes.' }, false],
+  ])('Client GL Codes Detail shows %s', async (_, reply, isRefused) => {
     provideReport(GlCodesDetail);
     const report = await OpenReport.at<GlCodesDetail>('report');
-    const [lists] = report.calls('clientReportGLBatchesAndSortCodes');
-    await lists.answer({ errorMessage: ['No ledger was set up.'] });
-    expect(report.page.textContent).toContain('No ledger was set up.');
+    await report.calls('clientReportGLBatchesAndSortCodes')[0].answer(reply);
+    expect(report.page.textContent.includes('No ledger yet.')).toBe(isRefused);
     expect(report.button('BACK')).toBeTruthy();
-    expect(report.button('View Report')).toBeUndefined();
+    expect(!report.button('View Report')).toBe(isRefused);
   });
 });

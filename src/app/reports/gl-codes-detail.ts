@@ -1,12 +1,12 @@
 import { Component, computed, inject } from '@angular/core';
-import { replyTo } from '../core/back-office/reply';
+import { map } from 'rxjs';
+import { replyTo, withoutInformation } from '../core/back-office/reply';
 import { Loaded } from '../core/messages/loaded';
 import { readMoney } from '../core/money/money';
 import { AuthService } from '../core/session/auth-service';
 import { codeOptions } from '../core/ui/select-box/options';
 import { joined } from '../core/ui/text/texts';
 import { ReportsGlCodeDetailsService } from '../reporting/data/payroll-reports';
-import { dataFirst } from '../reporting/report-screen/data-first';
 import { CheckBox } from '../reporting/report-screen/filters/check-box';
 import { Choice } from '../reporting/report-screen/filters/choice';
 import { ClientJoin } from '../reporting/report-screen/filters/client-join';
@@ -62,7 +62,7 @@ export class GlCodesDetail {
     (clientID) =>
       this.reportsGlCodeDetailsService
         .getGLBatchesAndSortCodes<Lists>({ clientID })
-        .pipe(dataFirst('GlSortCodes')),
+        .pipe(map(withoutInformation)),
   );
   private readonly sortOptions = computed(() =>
     codeOptions(this.lists.data()?.GlSortCodes, 'GlSortCode', 'GlSortCodeDescription'),

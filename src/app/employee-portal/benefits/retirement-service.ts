@@ -3,9 +3,9 @@ import { map } from 'rxjs';
 import { askedOnce } from '../../core/back-office/asked-once';
 import { BackOffice } from '../../core/back-office/back-office';
 import type { Sparse } from '../../core/back-office/filled';
+import { withoutInformation } from '../../core/back-office/reply';
 import { AuthService } from '../../core/session/auth-service';
 import type { SavingsSummary } from '../../employees/retirement/savings';
-import { withoutInformation } from '../section/year-report';
 
 /** What the employee has chosen to save; empty where nothing was chosen. */
 type Deferrals = Record<

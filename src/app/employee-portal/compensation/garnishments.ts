@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { map } from 'rxjs';
 import { allFilled } from '../../core/back-office/filled';
-import { replyTo } from '../../core/back-office/reply';
+import { replyTo, withoutInformation } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
 import { Loaded } from '../../core/messages/loaded';
 import { PageHeading } from '../../core/page/page-heading';
@@ -10,7 +10,6 @@ import { NothingHere } from '../../core/ui/card/nothing-here';
 import { byText } from '../../core/ui/text/text-order';
 import { joined } from '../../core/ui/text/texts';
 import { ReportChoice } from '../section/report-choice';
-import { withoutInformation } from '../section/year-report';
 import { DocketHistory } from './docket-history';
 import { DocketReport } from './docket-report';
 import {

@@ -1,6 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { map, tap } from 'rxjs';
 import { allFilled } from '../../core/back-office/filled';
+import { withoutInformation } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
 import { Loaded } from '../../core/messages/loaded';
 import { readMoney } from '../../core/money/money';
@@ -16,7 +17,7 @@ import { PayStubActions, type PayStubAction } from '../../employees/pay-stub/pay
 import { PayStatement } from '../../employees/pay-stub/pay-statement';
 import { generatedNow } from '../../reporting/report-screen/report-heading';
 import { YearChoice } from '../section/year-choice';
-import { withoutInformation, yearReport } from '../section/year-report';
+import { yearReport } from '../section/year-report';
 import { CompensationService } from './compensation-service';
 import { OwnPayStubs } from './own-pay-stubs';
 

@@ -2,9 +2,9 @@ import { inject, Service } from '@angular/core';
 import { map, tap } from 'rxjs';
 import { askedOnce } from '../../core/back-office/asked-once';
 import { BackOffice } from '../../core/back-office/back-office';
+import { withoutInformation } from '../../core/back-office/reply';
 import { AuthService } from '../../core/session/auth-service';
 import type { PayStubInfo } from '../../employees/pay-stub/employee-pay-stubs-service';
-import { withoutInformation } from '../section/year-report';
 
 /** What the dashboard tells of the latest pay. Amounts come as texts. */
 interface LatestPay {

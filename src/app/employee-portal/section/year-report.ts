@@ -1,6 +1,6 @@
 import { computed, linkedSignal } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { bodyOf, replyTo, type BodyOf } from '../../core/back-office/reply';
+import { replyTo, withoutInformation, type BodyOf } from '../../core/back-office/reply';
 import { textOptions } from '../../core/ui/select-box/options';
 
 /**
@@ -55,9 +55,4 @@ export function yearReport<Years, Reply>({
       else shown.set(year() ?? undefined);
     },
   };
-}
-
-/** For replies whose information is no reason to hide the data. */
-export function withoutInformation<Reply>(reply: Reply): BodyOf<Reply> {
-  return { ...(bodyOf(reply) as object), responseInfo: undefined } as BodyOf<Reply>;
 }

@@ -4,11 +4,13 @@ import { form } from '@angular/forms/signals';
 import { provideRouter } from '@angular/router';
 import { BehaviorSubject, firstValueFrom, map, of, Subject, type Observable } from 'rxjs';
 import { HttpErrorResponse } from '@angular/common/http';
+import { BackOffice } from '../../core/back-office/back-office';
+import { bodyOf, messageOf } from '../../core/back-office/reply';
 import { AuthService } from '../../core/session/auth-service';
 import { Dialog, DialogHandle } from '../../core/ui/dialog/dialog';
 import { WORDS } from '../../core/ui/words';
 import { ClientEmployeeService } from '../client-employee-service';
-import { reasonsAsSentences, reasonsJoined } from './change-calls';
+import { getter, reasonsAsSentences, reasonsJoined } from './change-calls';
 import { LineForm, LineFormDialog } from './line-form';
 import { defineList, type LineRecord } from './list';
 import { ListChange } from './list-change';
@@ -259,3 +261,13 @@ it.each([
     expect(await shown(saved)).toBe(saved);
   },
 );
+
+it.each([
+  ['beside a list that is empty', { loans: [] }, undefined],
+  ['in place of one', { loans: null }, 'No records found.'],
+])('tells an information only where it stands %s', async (_, data, told) => {
+  const JSONOUT = { responseBody: { responseInfo: 'No records found.', ...data } };
+  vi.spyOn(TestBed.inject(BackOffice), 'envelope').mockReturnValue(of({ JSONOUT }));
+  const read = TestBed.runInInjectionContext(() => getter('clientEmployeeGetLoans'));
+  expect(messageOf(bodyOf(await firstValueFrom(read('E1', '9'))))?.text).toBe(told);
+});

@@ -1,6 +1,6 @@
 import { map, type OperatorFunction } from 'rxjs';
 import type { Envelope } from '../../core/back-office/back-office';
-import { bodyOf } from '../../core/back-office/reply';
+import { bodyOf, withoutInformation } from '../../core/back-office/reply';
 import type { Answer } from './report';
 
 /**
@@ -11,10 +11,5 @@ import type { Answer } from './report';
 export function dataFirst<Reply>(
   member: keyof Answer<Reply>,
 ): OperatorFunction<Envelope<Reply>, Envelope<Reply>> {
-  return map((reply) => {
-    if (!bodyOf(reply)[member]) return reply;
-    return {
-      JSONOUT: { responseBody: { ...reply.JSONOUT.responseBody, responseInfo: undefined } },
-    };
-  });
+  return map((reply) => (bodyOf(reply)[member] ? withoutInformation(reply) : reply));
 }
