@@ -25,6 +25,18 @@ export function dateOf({ year, month, day }: NgbDateStruct): Date {
   return new Date(year, month - 1, day);
 }
 
+/** Where a later or an earlier day begins: at 1:00, if the clocks change at its midnight. */
+export function plusDays(date: Date, days: number): Date {
+  return new Date(date.getFullYear(), date.getMonth(), date.getDate() + days);
+}
+
+/** Each day from the first to the last. */
+export function daysBetween(first: Date, last: Date): Date[] {
+  const days: Date[] = [];
+  for (let day = first; day <= last; day = plusDays(day, 1)) days.push(day);
+  return days;
+}
+
 /** "Mar 07, 2025", in the language of the page; a text that is no date shows as it came. */
 export function dayText(date: string | null | undefined): string {
   const day = dayOf(date);

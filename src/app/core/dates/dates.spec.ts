@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { getMMDDYYYY } from './calendar-day';
+import { daysBetween, getMMDDYYYY } from './calendar-day';
 import { DateFormatter } from './date-formatter';
 import { FormatDatePipe } from './format-date-pipe';
 import { ReportYears, type PickedDate } from './report-years';
@@ -85,4 +85,15 @@ describe('ReportYears', () => {
       expect(reportYears.compareNgDates(a, b)).toBe(expected);
     }
   });
+});
+
+it('walks over days also from one that begins at 1:00, since the clocks have changed', () => {
+  const days = daysBetween(new Date(2027, 2, 28, 1), new Date(2027, 3, 1));
+  expect(days.map(getMMDDYYYY)).toEqual([
+    '03/28/2027',
+    '03/29/2027',
+    '03/30/2027',
+    '03/31/2027',
+    '04/01/2027',
+  ]);
 });

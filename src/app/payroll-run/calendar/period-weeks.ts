@@ -1,3 +1,4 @@
+import { daysBetween, plusDays } from '../../core/dates/calendar-day';
 import { readDay } from '../run-state/days';
 import type { PayPeriod } from './client-payroll-calendar-service';
 
@@ -40,14 +41,7 @@ export function currentWeeks(
 }
 
 function wholeWeeks(start: Date, end: Date): Date[] {
-  const days: Date[] = [];
-  // By the calendar and not by hours, since a day may have 23 or 25 of them.
-  const day = new Date(start.getFullYear(), start.getMonth(), start.getDate() - start.getDay());
-  while (day <= end || day.getDay() !== 0) {
-    days.push(new Date(day));
-    day.setDate(day.getDate() + 1);
-  }
-  return days;
+  return daysBetween(plusDays(start, -start.getDay()), plusDays(end, 6 - end.getDay()));
 }
 
 function monthLabel(first: Date, last: Date): string {

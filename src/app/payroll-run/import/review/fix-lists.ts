@@ -1,12 +1,11 @@
 import { computed, signal } from '@angular/core';
 import type { MenuAccess } from '../../../core/access/menu-access';
 import type { Sparse } from '../../../core/back-office/filled';
-import { getMMDDYYYY } from '../../../core/dates/calendar-day';
 import type { ClientCodes } from '../../../core/lookups/client-codes';
-import { codeAndTextOptions } from '../../../core/ui/select-box/options';
+import { codeAndTextOptions, textOptions } from '../../../core/ui/select-box/options';
 import type { SelectOption } from '../../../core/ui/select-box/select-box';
 import { joined } from '../../../core/ui/text/texts';
-import { readDay } from '../../run-state/days';
+import { getPayPeriodList } from '../../run-state/timesheet';
 
 type Options = readonly SelectOption<string>[];
 
@@ -95,7 +94,8 @@ export class FixLists {
   /** Every day of a pay period, both ends included. */
   ofPeriod(start: string, end: string): Options {
     const period = `${start}-${end}`;
-    if (!this.days.has(period)) this.days.set(period, [leaveOut, ...daysBetween(start, end)]);
+    if (!this.days.has(period))
+      this.days.set(period, [leaveOut, ...textOptions(getPayPeriodList(start, end))]);
     return this.days.get(period)!;
   }
 
@@ -115,14 +115,4 @@ export class FixLists {
       }),
     );
   }
-}
-
-function daysBetween(start: string, end: string): Options {
-  const [first, last] = [readDay(start), readDay(end)];
-  const days: SelectOption<string>[] = [];
-  for (const day = first; day && last && day <= last; day.setDate(day.getDate() + 1)) {
-    const text = getMMDDYYYY(day);
-    days.push({ value: text, text });
-  }
-  return days;
 }
