@@ -3,7 +3,7 @@ import { BackOffice } from '../core/back-office/back-office';
 
 interface CopyOrder {
   /** "1" for none, "2" for PDF, "3" for paper. */
-  copyCode: string;
+  copyCode: string | number;
   updateDate: string;
   updateTime: string;
 }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, type Type } from '@angular/core';
+import { Component, computed, inject, input, type Signal, type Type } from '@angular/core';
 import { allFilled } from '../core/back-office/filled';
 import { replyTo } from '../core/back-office/reply';
 import { saver } from '../core/back-office/save';
@@ -25,9 +25,10 @@ import {
     >
       @if (statuses.data()) {
         <p class="mb-2">
-          Tell us what your employees' W-2s need beyond payroll, or that there is nothing to report.
+          Tell us what your employees' W-2s for {{ year }} need beyond payroll, or that there is
+          nothing to report.
         </p>
-        <p class="small fw-bold text-danger">Deadline: December 29</p>
+        <p class="small fw-bold text-danger">Deadline: December 29, {{ year }}</p>
         <app-reply-box [of]="reopening.message()" />
         <table class="table mb-0">
           <thead>
@@ -107,7 +108,7 @@ export class DashboardYearEnd {
 
   private readonly yearEndService = inject(YearEndService);
   private readonly dialog = inject(Dialog);
-  private readonly year = new Date().getFullYear();
+  protected readonly year = new Date().getFullYear();
 
   protected readonly editors: Partial<Record<string, Editor>> = {
     'W-2 Considerations': {
@@ -162,7 +163,7 @@ export class DashboardYearEnd {
   protected async openModalAction({ widgetName }: ConsiderationStatus): Promise<void> {
     this.reopening.clearMessage();
     const editor = await this.editors[widgetName]!.load();
-    await this.dialog.open(editor, { size: 'xxl' }).result;
+    await this.dialog.open(editor, { size: 'xxl', inputs: { year: this.year } }).result;
     this.refresh();
   }
 
@@ -178,7 +179,7 @@ export class DashboardYearEnd {
 }
 
 interface Editor {
-  load: () => Promise<Type<unknown>>;
+  load: () => Promise<Type<{ year: Signal<number> }>>;
   updateStatus: (
     change: StatusChange,
   ) => ReturnType<YearEndService['updW2ConsiderationSubmitStatus']>;

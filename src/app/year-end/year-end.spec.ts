@@ -9,6 +9,8 @@ import { Dialog, DialogHandle } from '../core/ui/dialog/dialog';
 import { WORDS } from '../core/ui/words';
 import { W2ConsiderationForm } from './considerations/w2-consideration-form';
 import { YearEndW2Considerations } from './considerations/w2-considerations';
+import { CopyOrderForm } from './copy-order/copy-order';
+import { DashboardYearEnd } from './dashboard-year-end';
 import { copyTypes } from './employer-copies/copy-types';
 import { EmployerCopyTaxStatements } from './employer-copies/employer-copy-tax-statements';
 import { w2sOnOffer } from './tax-statements/tax-statements';
@@ -121,6 +123,7 @@ it.each([
 ])('considerations that are %s can be changed accordingly', async (_, reply, expected) => {
   replies['getW2Considerations'] = reply;
   const editor = TestBed.createComponent(YearEndW2Considerations);
+  editor.componentRef.setInput('year', 2026);
   await editor.whenStable();
   const buttons = (editor.nativeElement as HTMLElement).querySelectorAll<HTMLButtonElement>(
     'button.btn:enabled',
@@ -131,6 +134,7 @@ it.each([
 it('considerations are not submitted before the answer to an entry that was left', async () => {
   replies['getW2Considerations'] = { w2ConsiderationsHeader: open, w2Considerations: entries };
   const editor = TestBed.createComponent(YearEndW2Considerations);
+  editor.componentRef.setInput('year', 2026);
   await editor.whenStable();
   const answer = new Subject<undefined>();
   const left = { closed: Promise.resolve(), result: firstValueFrom(answer) };
@@ -211,3 +215,30 @@ it('another item asks for its own amount and choice', async () => {
   page.querySelectorAll<HTMLElement>('[role=option]')[3].click();
   expect(form.item().value()).toEqual({ code: 4, amount: null, choice: null });
 });
+
+it('a card that is open over midnight hands its year on', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 11, 31, 23, 59) });
+  replies['clientYEConsiderationStatus'] = {
+    yeConsiderations: [{ widgetName: 'W-2 Considerations', status: 'PAST DUE' }],
+  };
+  const card = TestBed.createComponent(DashboardYearEnd);
+  await card.whenStable();
+  vi.setSystemTime(new Date(2028, 0, 1));
+  const page = card.nativeElement as HTMLElement;
+  expect(page.textContent).toContain('December 29, 2027');
+  const open = vi.spyOn(TestBed.inject(Dialog), 'open');
+  open.mockReturnValue({ result: Promise.resolve() } as never);
+  page.querySelector<HTMLButtonElement>('tbody button')!.click();
+  await vi.waitFor(() => expect(open.mock.lastCall![1]).toMatchObject({ inputs: { year: 2027 } }));
+  vi.useRealTimers();
+});
+
+it.each(['2', 2])(
+  'an order is known by its code, be it a text or a number: %j',
+  async (copyCode) => {
+    replies['getW2OrderEmployerCopies'] = { w2EmployerCopies: [{ copyCode }] };
+    const form = TestBed.createComponent(CopyOrderForm);
+    await form.whenStable();
+    expect((form.nativeElement as HTMLElement).textContent).toContain('An order for PDF copies');
+  },
+);

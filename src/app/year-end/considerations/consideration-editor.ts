@@ -37,6 +37,7 @@ export interface ConsiderationCalls<Entry> {
   imports: [BeingSaved, DialogFrame, GlobalDisplayMessage, LineList, ReplyBox, TelvaroLoader],
   template: `
     <app-dialog-frame [title]="title()">
+      <span dialogMark class="badge text-bg-secondary ms-2">Tax Year {{ year() }}</span>
       <ng-content />
       <app-global-display-message />
       <app-reply-box [of]="saving.message()" />
@@ -101,6 +102,8 @@ export interface ConsiderationCalls<Entry> {
 })
 export class ConsiderationEditor<Entry extends OfEmployee> {
   readonly title = input.required<string>();
+  /** That of the opener, also after midnight of December 31. */
+  readonly year = input.required<number>();
   readonly addText = input.required<string>();
   readonly deleteText = input.required<string>();
   readonly columns = input.required<readonly GridColumn<Entry>[]>();
@@ -110,10 +113,7 @@ export class ConsiderationEditor<Entry extends OfEmployee> {
   private readonly dialog = inject(Dialog);
   protected readonly handle = inject(DialogHandle);
   private readonly message = inject(DisplayAlertMessageService);
-  /** Also for what is sent after midnight of December 31. */
-  private readonly year = new Date().getFullYear();
-
-  protected readonly reply = replyTo(this.calls, (calls) => calls.read(this.year));
+  protected readonly reply = replyTo(this.calls, (calls) => calls.read(this.year()));
   /** A reply without a header leaves checksum and state as they were. */
   protected readonly set = linkedSignal<
     ConsiderationSet<Entry> | undefined,
@@ -128,7 +128,7 @@ export class ConsiderationEditor<Entry extends OfEmployee> {
       },
   });
   private readonly version = (): SetVersion => ({
-    year: this.year,
+    year: this.year(),
     recordChecksum: this.set()!.recordChecksum,
   });
 

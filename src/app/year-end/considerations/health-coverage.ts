@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { map } from 'rxjs';
 import { allFilled } from '../../core/back-office/filled';
 import { bodyOf } from '../../core/back-office/reply';
@@ -22,6 +22,7 @@ import { HealthCoverageForm } from './health-coverage-form';
       addText="Add ER Sponsored Health Plan"
       deleteText="Are you sure you want to Delete this Employer-Sponsored Health Coverage?"
       [columns]="columns"
+      [year]="year()"
       [calls]="calls"
       [form]="form"
     >
@@ -41,6 +42,8 @@ import { HealthCoverageForm } from './health-coverage-form';
   `,
 })
 export class YearEndEmployerSponsoredHealthCoverage {
+  readonly year = input.required<number>();
+
   private readonly service = inject(ClientYearEndEmployerHealthCoverageService);
   private readonly yearEndService = inject(YearEndService);
   protected readonly form = HealthCoverageForm;

@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { map } from 'rxjs';
 import { newRecord } from '../../core/back-office/back-office';
 import { allFilled } from '../../core/back-office/filled';
@@ -20,6 +20,7 @@ import { itemText } from './w2-items';
       addText="Add W-2 Consideration"
       deleteText="Are you sure you want to delete this W-2 Consideration?"
       [columns]="columns"
+      [year]="year()"
       [calls]="calls"
       [form]="form"
     >
@@ -35,6 +36,8 @@ import { itemText } from './w2-items';
   `,
 })
 export class YearEndW2Considerations {
+  readonly year = input.required<number>();
+
   private readonly yearEndService = inject(YearEndService);
   protected readonly informationUrl = settings.w2ConsiderationsUrl;
   protected readonly form = W2ConsiderationForm;

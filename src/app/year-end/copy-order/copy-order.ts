@@ -116,7 +116,7 @@ export class CopyOrderForm {
   );
   protected readonly ordered = computed(() => {
     const { copyCode, updateDate, updateTime } = this.copies.data()?.order ?? {};
-    const ordered = options.find((option) => option.copyCode === copyCode);
+    const ordered = options.find((option) => option.copyCode === `${copyCode}`);
     const time = joined(' ', updateDate && `on ${updateDate}`, updateTime && `at ${updateTime}`);
     return (
       ordered &&
