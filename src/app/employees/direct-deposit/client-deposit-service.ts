@@ -1,6 +1,13 @@
 import { inject, Service } from '@angular/core';
+import { map } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
 import type { DepositReply } from './deposits';
+
+/** Offered when the back office names none. */
+const accountTypes = [
+  { depositBankAccountTypeCode: 'C', depositBankAccountTypeDescription: 'Checking' },
+  { depositBankAccountTypeCode: 'S', depositBankAccountTypeDescription: 'Saving' },
+];
 
 /** An employee's direct deposits and paperless pay stubs, for client users. */
 @Service()
@@ -9,7 +16,12 @@ export class ClientDepositService {
 
   getDepositsData(employeeId: string, clientId: string) {
     const request = { employeeId, clientId };
-    return this.backOffice.envelope<DepositReply>('clientEmployeeGetDeposit', request);
+    return this.backOffice.envelope<DepositReply>('clientEmployeeGetDeposit', request).pipe(
+      map(({ JSONOUT: { responseBody } }) => {
+        const availableBankAccountTypes = responseBody.availableBankAccountTypes ?? accountTypes;
+        return { JSONOUT: { responseBody: { ...responseBody, availableBankAccountTypes } } };
+      }),
+    );
   }
 
   setDepositsData(record: object) {

@@ -6,11 +6,14 @@ import { By } from '@angular/platform-browser';
 import { provideRouter } from '@angular/router';
 import { firstValueFrom, Observable, of, Subject, throwError } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
+import { BackOffice } from '../../core/back-office/back-office';
+import { bodyOf } from '../../core/back-office/reply';
 import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
 import { AuthService } from '../../core/session/auth-service';
 import { Dialog, DialogHandle } from '../../core/ui/dialog/dialog';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { WORDS } from '../../core/ui/words';
+import { ClientDepositService } from './client-deposit-service';
 import { DeleteDeposit } from './delete-deposit';
 import type { DepositChange } from './deposit-change';
 import { DepositForm } from './deposit-form';
@@ -312,4 +315,14 @@ it('changes no deposit until the answer to a form that was left is there', async
   expect(open.mock.lastCall![1]).toMatchObject({ inputs: { opened: { lineItemIndex: 1 } } });
   answer.next(undefined);
   await vi.waitFor(() => expect(edit().disabled).toBe(false));
+});
+
+it('offers the usual types of accounts where the back office names none', async () => {
+  const reply = { JSONOUT: { responseBody: { availableBankAccountTypes: null } } };
+  const backOffice = { envelope: () => of(reply) };
+  TestBed.configureTestingModule({ providers: [{ provide: BackOffice, useValue: backOffice }] });
+  const read = TestBed.inject(ClientDepositService).getDepositsData('E1', '9');
+  const { availableBankAccountTypes } = bodyOf(await firstValueFrom(read));
+  const codes = availableBankAccountTypes?.map((type) => type.depositBankAccountTypeCode);
+  expect(codes).toEqual(['C', 'S']);
 });

@@ -1,4 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
+import { of } from 'rxjs';
+import type { Envelope } from '../../core/back-office/back-office';
 import { replyTo } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';
 import { readMoney } from '../../core/money/money';
@@ -7,8 +9,17 @@ import { DialogFrame } from '../../core/ui/dialog/dialog';
 import { joined } from '../../core/ui/text/texts';
 import { gridColumn, type ScreenColumn } from '../../reporting/report-screen/report';
 import { TableExports } from '../../reporting/report-screen/table-exports';
-import type { PayStubCharge, PayStubInfo } from './employee-pay-stubs-service';
+import type {
+  PayStubCharge,
+  PayStubEarningsReply,
+  PayStubInfo,
+} from './employee-pay-stubs-service';
 import { ClientPayStubs, type PayStubSource } from './pay-stub-source';
+
+/** For a pay stub that can't be named. */
+const noEarnings: Envelope<PayStubEarningsReply> = {
+  JSONOUT: { responseBody: { payStubDetail: [], clientDetail: [] } },
+};
 
 /** What a pay stub pays for, charge by charge, to read, print and keep. */
 @Component({
@@ -57,8 +68,9 @@ export class PayStubEarnings {
   });
 
   protected readonly earnings = replyTo(
-    () => this.selectedPayStub().voucherNumber || undefined,
-    (voucherNumber) => this.source().getEarnings(voucherNumber, this.employeeId()),
+    () => this.selectedPayStub().voucherNumber || '',
+    (voucherNumber) =>
+      voucherNumber ? this.source().getEarnings(voucherNumber, this.employeeId()) : of(noEarnings),
   );
 
   protected readonly rows = computed(() =>

@@ -9,6 +9,7 @@ import {
 } from '../../reporting/data/payroll-analytics-service';
 import { OpenReport, provideReport } from '../../reporting/report-screen/report-stand-in';
 import { PayStatement } from './pay-statement';
+import { PayStubEarnings } from './pay-stub-earnings';
 import { PayStubs } from './pay-stubs';
 
 const key = 'employeeReportsPayStubs';
@@ -98,4 +99,16 @@ it('fetches several pay statements side by side, each once, and says why one is 
   replies[1].complete();
   expect(warn).toHaveBeenCalledWith(expect.objectContaining({ message: 'Not issued yet' }));
   await vi.waitFor(() => expect(statement.awaited()).toEqual([]));
+});
+
+it('shows no earnings of a pay stub that has no number', async () => {
+  provideReport(PayStubEarnings);
+  TestBed.configureTestingModule({
+    providers: [{ provide: DialogHandle, useValue: { titleId: 'title' } }],
+  });
+  const fixture = TestBed.createComponent(PayStubEarnings);
+  fixture.componentRef.setInput('selectedPayStub', { checkNumber: '0042' });
+  fixture.componentRef.setInput('employeeId', '31');
+  await fixture.whenStable();
+  expect((fixture.nativeElement as HTMLElement).querySelector('app-data-grid')).not.toBeNull();
 });

@@ -8,15 +8,16 @@ import { gridColumn, type ScreenColumn } from '../../reporting/report-screen/rep
 import { TableExports } from '../../reporting/report-screen/table-exports';
 import { shownEmployee } from '../details/shown-employee';
 import { ClientEmployeePTOService, type TimeOffTransaction } from './client-employee-pto-service';
+import { hours } from './time-off-tables';
 
 const columns: ScreenColumn<Sparse<TimeOffTransaction>>[] = [
   { title: 'Reference', dataKey: 'referenceNumber' },
   { title: 'Date', dataKey: 'effectiveDate' },
   { title: 'Code', dataKey: 'absenceCode' },
   { title: 'Description', dataKey: 'absenceDescription' },
-  { title: 'Hours Absent', dataKey: 'hoursAbsent', valueType: 'number' },
-  { title: 'Hours Accrued', dataKey: 'hoursAccrued', valueType: 'number' },
-  { title: 'Hours Carried Over', dataKey: 'hoursCarriedOver', valueType: 'number' },
+  { title: 'Hours Absent', dataKey: 'hoursAbsent', ...hours },
+  { title: 'Hours Accrued', dataKey: 'hoursAccrued', ...hours },
+  { title: 'Hours Carried Over', dataKey: 'hoursCarriedOver', ...hours },
   { title: 'Comment', dataKey: 'comment', grid: { wrap: true } },
 ];
 

@@ -6,11 +6,8 @@ import { ReportEntry } from '../../reporting/report-screen/report-entry';
 import { ReportResult } from '../../reporting/report-screen/report-result';
 import { ReportScreen } from '../../reporting/report-screen/report-screen';
 import { ClientEmployeePTOService, type TimeOffRegister } from './client-employee-pto-service';
-import { TimeOffTables } from './time-off-tables';
+import { hours, TimeOffTables } from './time-off-tables';
 import { TimeOffTools } from './time-off-tools';
-
-/** On the screen as they come; printed with two decimals. */
-const hours = { valueType: 'number', grid: { format: undefined, align: 'right' } } as const;
 
 /** An employee's time off among their reports; the tab shows when a carry-over expires, too. */
 @Component({

@@ -6,7 +6,7 @@ import { PageHeading } from '../../core/page/page-heading';
 import type { ScreenColumn } from '../../reporting/report-screen/report';
 import { followActions, shownEmployee } from '../details/shown-employee';
 import { ClientEmployeePTOService, type TimeOffRegister } from './client-employee-pto-service';
-import { TimeOffTables } from './time-off-tables';
+import { hours, TimeOffTables } from './time-off-tables';
 import { TimeOffTools } from './time-off-tools';
 
 /** In the order in which the PDF prints the fields. */
@@ -28,20 +28,20 @@ function registerRow(register: Sparse<TimeOffRegister>) {
 type Row = ReturnType<typeof registerRow>;
 
 const columns: ScreenColumn<Row>[] = [
-  { title: 'Carry Over Hours', dataKey: 'carryOverHours', valueType: 'number' },
+  { title: 'Carry Over Hours', dataKey: 'carryOverHours', ...hours },
   {
     title: 'Carry Over Expiration Date',
     dataKey: 'carryOverExpirationDate',
     grid: { caption: 'Carry Over\nExpiration Date' },
   },
-  { title: 'Hours Accrued', dataKey: 'hoursAccrued', valueType: 'number' },
-  { title: 'Hours Taken', dataKey: 'hoursTaken', valueType: 'number' },
-  { title: 'Hours Available', dataKey: 'hoursAvailable', valueType: 'number' },
+  { title: 'Hours Accrued', dataKey: 'hoursAccrued', ...hours },
+  { title: 'Hours Taken', dataKey: 'hoursTaken', ...hours },
+  { title: 'Hours Available', dataKey: 'hoursAvailable', ...hours },
   {
     title: 'Max Use Available',
     dataKey: 'maxUseAvailable',
-    valueType: 'number',
-    grid: { caption: 'Max Use\nAvailable' },
+    ...hours,
+    grid: { ...hours.grid, caption: 'Max Use\nAvailable' },
   },
   { title: 'Accrued Thru Date', dataKey: 'accruedThruDate' },
   { title: 'Year End Date', dataKey: 'yearEndDate' },
