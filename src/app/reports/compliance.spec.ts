@@ -12,6 +12,16 @@ import { PropertyTracking } from './property-tracking';
 
 const thisYear = new Date().getFullYear();
 
+it.each([
+  ['runs once without a list of statuses', {}, 1],
+  ['waits when its lists are refused', { errorMessage: ['Not today.'] }, 0],
+])('Property Tracking %s', async (_, lists, runs) => {
+  provideReport(PropertyTracking);
+  const report = await OpenReport.at<PropertyTracking>('report');
+  await report.calls('clientAvailableCodes')[0].answer(lists);
+  expect(report.calls('clientPropertyTrackingRpt')).toHaveLength(runs);
+});
+
 it('Property Tracking shows all at once, and has a column for what it is sorted by', async () => {
   provideReport(PropertyTracking);
   const report = await OpenReport.at<PropertyTracking>('report');

@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import { isRefused } from '../core/back-office/reply';
 import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
 import { ClientReportPropertyTracking } from '../reporting/data/hr-reports';
 import { Choice } from '../reporting/report-screen/filters/choice';
@@ -98,7 +99,7 @@ export class PropertyTracking {
         initial: () => '',
       }).clearing(),
     },
-    runsWhen: () => !!this.status.value(),
+    runsWhen: () => !!this.codes() && !isRefused(this.codes()),
     stamp: 'from the start',
     request: ({ status, property, use, dates, sort }) =>
       this.clientReportPropertyTracking.getPropertyTrackingReportData<Reply>({

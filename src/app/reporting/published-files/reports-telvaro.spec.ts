@@ -126,6 +126,11 @@ it('says why there is no list, and reads it again', async () => {
   expect(fixture.nativeElement.querySelector('app-data-grid')).toBeNull();
 
   await press('Filter');
+  (await call('clientReportsDownloadGetReports')).flush(null);
+  await fixture.whenStable();
+  expect(fixture.nativeElement.textContent).not.toContain('Something went wrong');
+
+  await press('Filter');
   (await call('clientReportsDownloadGetReports')).error(new ProgressEvent('error'));
   await fixture.whenStable();
   await press('Try again');

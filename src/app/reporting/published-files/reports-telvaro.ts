@@ -96,7 +96,9 @@ export class ReportsTelvaro implements OnInit {
     // Whatever else comes is no list, though it may not say why.
     return files.pipe(
       map((files) =>
-        Array.isArray(files) ? { files } : { success: !!messageOf(files), ...(files as object) },
+        Array.isArray(files ?? [])
+          ? { files }
+          : { success: !!messageOf(files), ...(files as object) },
       ),
     );
   });

@@ -114,7 +114,8 @@ export class Eeo1ReportService {
   /** Without the entry that only asks for a choice. */
   readonly step3_availablePayPeriods = computed(() => {
     const { availablePayPeriods, availableUniquePayPeriods } = this.periods.data() ?? {};
-    return allFilled(availablePayPeriods ?? availableUniquePayPeriods, noPeriod).filter(
+    const isEeo1 = this.report_source() === 'EEO1_REPORT';
+    return allFilled(isEeo1 ? availablePayPeriods : availableUniquePayPeriods, noPeriod).filter(
       ({ batchPariodStartDate, batchPeriodEndDate }) => batchPariodStartDate && batchPeriodEndDate,
     );
   });

@@ -35,6 +35,7 @@ const reply = {
   availableClientFeinNumbers: ['A', 'B'],
   availableEeoLocations: [location('1', 'W1'), location('2', 'W2'), location('9', 'W9')],
   availablePayPeriods: [period('0', ''), period('51'), period('50')],
+  availableUniquePayPeriods: [period('49', '11/30/2025')],
 };
 
 describe('The report that a wizard prepares', () => {
@@ -141,6 +142,7 @@ describe('The report that a wizard prepares', () => {
     ]);
     expect(file()).toMatchObject({
       ...common,
+      startDate: '11/30/2025',
       reportType: 'CA_PAY_DATA_REPORT',
       headquartersLocationCode: '',
     });

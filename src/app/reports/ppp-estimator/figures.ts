@@ -12,7 +12,9 @@ export function figuresIn(data: Sparse<EstimatorData> | undefined): Figures | un
   const projected = amount(wages?.projectedWageReduction);
   const fte = data?.fteCount?.[0];
   const [under100K, over100K] = [amount(fte?.fteUnder100), amount(fte?.fteOver100)];
-  const [period1, period2] = [amount(fte?.period1FTE), amount(fte?.period2FTE)];
+  // The borrower may choose the period with fewer people; one that is missing has no say.
+  const [period1, period2] = [fte?.period1FTE, fte?.period2FTE].map((fte) => amount(fte, Infinity));
+  const comparison = Math.min(period1, period2);
   return {
     costs: {
       cashCompensation: group(costs, 'EEEarningCostsUnder100'),
@@ -26,8 +28,7 @@ export function figuresIn(data: Sparse<EstimatorData> | undefined): Figures | un
       under100K,
       over100K,
       total: amount(fte?.fteTotal, under100K + over100K),
-      // The borrower may choose the period with fewer people.
-      comparison: Math.min(period1, period2),
+      comparison: comparison === Infinity ? 0 : comparison,
       comparisonPeriod: fte && (period1 < period2 ? 'Period 1' : 'Period 2'),
     },
   };

@@ -44,6 +44,15 @@ it('reads figures that are texts, and adds up a total that is missing', () => {
   expect(fte).toMatchObject({ total: 5, comparison: 9.5, comparisonPeriod: 'Period 2' });
 });
 
+it.each([
+  [{ period1FTE: '10' }, 10, 'Period 1'],
+  [{ period2FTE: '9.5' }, 9.5, 'Period 2'],
+  [{}, 0, 'Period 2'],
+])('compares with the one period that is there: %j', (count, comparison, comparisonPeriod) => {
+  const { fte } = figuresIn({ eligibleCosts: [{ clientIds: ['1'] }], fteCount: [count] })!;
+  expect(fte).toMatchObject({ comparison, comparisonPeriod });
+});
+
 describe('A line', () => {
   it.each([
     ['ESTIMATOR', { incurred: 1000, projected: -1500 }, 0],
