@@ -45,7 +45,14 @@ export class BatchLists {
   );
   private readonly pendingApprovals = reader(
     (rows: Sparse<OpenBatchRow>[]) => this.payrollService.requests.getPayrollApprovalListData(rows),
-    ({ pendingBatchApprovals = [] }) => this.pendingBatchApprovals.set(pendingBatchApprovals),
+    ({ pendingBatchApprovals = [] }) =>
+      this.pendingBatchApprovals.set(
+        pendingBatchApprovals.map((batch) => ({
+          ...batch,
+          // It may come as a text.
+          batchPendingApprovalCount: Number(batch.batchPendingApprovalCount ?? 0),
+        })),
+      ),
   );
   readonly payCodes = reader(
     () => this.payrollService.requests.getPayrollClientAvailablePayCodes(),
