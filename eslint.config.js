@@ -65,6 +65,22 @@ const endlessCall = {
     'A read ends with its screen: `replyTo`, or `takeUntil…`. A write goes through a `saver`.',
 };
 
+const component =
+  'ClassDeclaration:has(> Decorator[expression.callee.name=/^(Component|Directive|Pipe)$/])';
+
+/** With either, the compiler takes the component for changed, and checks the templates of all its users. */
+const slowSaves = [
+  {
+    selector: `Program > ${component}`,
+    message: 'Export it: each save would check all its users anew.',
+  },
+  {
+    selector: `${component} > TSTypeParameterDeclaration > TSTypeParameter[constraint]`,
+    message:
+      'Each save would check all its users anew. `input<Value & Bound>()` allows the same values.',
+  },
+];
+
 export default defineConfig(
   { ignores: ['dist', '.angular', 'node_modules', 'test-results'] },
   {
@@ -98,9 +114,15 @@ export default defineConfig(
     rules: { 'portal/area-imports': 'error' },
   },
   {
+    files: ['src/app/core/**/*.ts'],
+    ignores: ['**/*.spec.ts'],
+    rules: { 'no-restricted-syntax': ['error', ...slowSaves] },
+  },
+  {
     files: ['src/app/**/*.ts'],
     ignores: ['src/app/core/**', '**/*.spec.ts'],
-    rules: { 'no-restricted-syntax': ['error', endlessCall] },
+    // A part with few users may have a bound.
+    rules: { 'no-restricted-syntax': ['error', endlessCall, slowSaves[0]] },
   },
   {
     files: ['src/**/*.html'],

@@ -25,7 +25,7 @@ import { NothingHere } from '../core/ui/card/nothing-here';
     </app-card>
   `,
 })
-class SampleCases {
+export class SampleCases {
   readonly isInWidgetReorderMode = input(false);
   protected readonly message: ReplyMessage = { type: 'warning', text: 'Closed cases are missing.' };
   protected readonly refresh = new RefreshWindow();
@@ -44,7 +44,7 @@ class SampleCases {
     </app-card>
   `,
 })
-class SampleTasks {
+export class SampleTasks {
   readonly isInWidgetReorderMode = input(false);
 }
 
@@ -59,7 +59,7 @@ class SampleTasks {
     />
   `,
 })
-class SampleLoading {
+export class SampleLoading {
   readonly isInWidgetReorderMode = input(false);
 }
 

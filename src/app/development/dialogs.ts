@@ -30,7 +30,7 @@ import { SampleDivisions } from './sample-divisions';
     </app-form-dialog>
   `,
 })
-class SampleDialog {
+export class SampleDialog {
   readonly size = input.required<DialogSize>();
 
   private readonly dialog = inject(Dialog);

@@ -211,7 +211,7 @@ export function yesNo(flag: boolean | undefined): string {
     }
   `,
 })
-class SortBuilderControl {
+export class SortBuilderControl {
   readonly filter = input.required<SortBuilder>();
 
   protected readonly legend = computed(() => {

@@ -175,7 +175,7 @@ export class YearAndBatch extends ReportFilter<Batch & { yearDescription: string
     }
   `,
 })
-class YearAndBatchControl {
+export class YearAndBatchControl {
   readonly filter = input.required<YearAndBatch>();
 
   protected readonly years = computed(() =>

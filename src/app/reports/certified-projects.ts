@@ -111,7 +111,7 @@ function emptyRow(id: number): ProjectRow {
     }
   `,
 })
-class CertifiedProjectsControl {
+export class CertifiedProjectsControl {
   private readonly dialog = inject(Dialog);
 
   readonly filter = input.required<CertifiedProjects>();

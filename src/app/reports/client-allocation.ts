@@ -37,7 +37,7 @@ const valueTypes: Partial<Record<string, 'amount' | undefined>> = {
 
 /** The payroll of a client, in the columns and the order that its books need. */
 @Directive()
-abstract class Allocation {
+export abstract class Allocation {
   private readonly reportsClientAllocationService = inject(ReportsClientAllocationService);
 
   private readonly codesService = inject(ClientAvailableCodesService);

@@ -35,7 +35,7 @@ interface Content<Data> {
     }
   `,
 })
-class LoadedContent {
+export class LoadedContent {
   readonly reply = input.required<Reply<unknown>>();
   readonly content = input.required<TemplateRef<Content<unknown>>>();
 }

@@ -58,7 +58,7 @@ export class PartnerSite {
     </app-dialog-frame>
   `,
 })
-class PartnerLink {
+export class PartnerLink {
   readonly browse = input.required<() => Promise<boolean>>();
 
   protected readonly dialog = inject(DialogHandle);

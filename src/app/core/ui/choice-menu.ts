@@ -2,7 +2,7 @@ import { Component, input, model } from '@angular/core';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import { Icon, type IconName } from './icon/icon';
 
-export interface Choice<Id extends string> {
+export interface Choice<Id> {
   id: Id;
   text: string;
 }
@@ -38,7 +38,7 @@ export interface Choice<Id extends string> {
     </div>
   `,
 })
-export class ChoiceMenu<Id extends string> {
+export class ChoiceMenu<Id> {
   readonly label = input.required<string>();
   readonly icon = input.required<IconName>();
   readonly choices = input.required<readonly Choice<Id>[]>();

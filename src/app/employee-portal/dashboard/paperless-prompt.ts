@@ -94,7 +94,7 @@ function w2Election() {
     </app-dialog-frame>
   `,
 })
-class PaperlessPrompt {
+export class PaperlessPrompt {
   readonly election = input.required<ReturnType<typeof w2Election>>();
 
   private readonly authService = inject(AuthService);

@@ -47,7 +47,7 @@ interface Line {
     }
   `,
 })
-class AmountLines {
+export class AmountLines {
   readonly heading = input.required<string>();
   readonly total = input<string>();
   readonly lines = input.required<readonly Line[]>();

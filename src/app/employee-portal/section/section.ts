@@ -108,7 +108,7 @@ function offeredTabs({ tabs }: SectionDefinition): SectionTab[] {
     }
   `,
 })
-class Section {
+export class Section {
   protected readonly i18 = inject(I18);
   protected readonly section = inject(ActivatedRoute).snapshot.data['section'] as SectionDefinition;
   private readonly offered = offeredTabs(this.section);

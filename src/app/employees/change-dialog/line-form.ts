@@ -51,7 +51,7 @@ type Opened = Pick<
     </app-form-dialog>
   `,
 })
-export class LineFormDialog<Model extends object> {
+export class LineFormDialog<Model> {
   readonly of = input.required<Opened>();
   /** Follows "Add" or "Edit" in the title. */
   readonly item = input.required<string>();

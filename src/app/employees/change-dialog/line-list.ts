@@ -64,7 +64,7 @@ import { GridCell } from '../../core/ui/data-grid/templates';
     </app-data-grid>
   `,
 })
-export class LineList<Line extends object> {
+export class LineList<Line> {
   /** Names the list for those who hear it. */
   readonly label = input.required<string>();
   /** None where nothing may be added. */

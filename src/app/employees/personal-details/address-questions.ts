@@ -57,7 +57,7 @@ export function addressQuestions() {
     </app-dialog-frame>
   `,
 })
-class SuggestedAddress {
+export class SuggestedAddress {
   readonly provided = input.required<Address>();
   readonly suggested = input.required<RecommendedAddress>();
 

@@ -43,15 +43,16 @@ import { ReportResult } from './report-result';
     />
   `,
 })
-export class ReportScreen<Filters extends FilterSet, Reply, Row extends object> {
+export class ReportScreen<Filters, Reply, Row> {
   private readonly message = inject(DisplayAlertMessageService);
   private readonly entry = new ReportEntry();
 
-  readonly report = input.required<ReportDefinition<Filters, Reply, Row>>();
+  readonly report = input.required<ReportDefinition<Filters & FilterSet, Reply, Row & object>>();
   /** For columns whose cells are links. */
   readonly cellClick = output<GridCellClick<Row>>();
 
-  protected readonly ownResult = contentChild<ReportResult<Filters, Reply, Row>>(ReportResult);
+  protected readonly ownResult =
+    contentChild<ReportResult<Filters & FilterSet, Reply, Row & object>>(ReportResult);
 
   /** Each employee's report has its own time. */
   protected readonly generated = linkedSignal({
@@ -59,7 +60,8 @@ export class ReportScreen<Filters extends FilterSet, Reply, Row extends object> 
     computation: () => (this.report().stamp === 'from the start' ? generatedNow() : ''),
   });
 
-  private readonly panel = viewChild.required<ReportPanel<Filters, Reply, Row>>(ReportPanel);
+  private readonly panel =
+    viewChild.required<ReportPanel<Filters & FilterSet, Reply, Row & object>>(ReportPanel);
 
   constructor() {
     this.message.resetGlobalMessage();

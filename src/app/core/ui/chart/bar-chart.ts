@@ -63,8 +63,8 @@ const colours = ['#4B6CAA', '#66B1C7', '#A0DFB2', '#E49D7B', '#BC6372', '#594368
   `,
   host: { '[style.height.px]': 'height()' },
 })
-export class BarChart<Item extends Bar> {
-  readonly dataSource = input.required<readonly Item[]>();
+export class BarChart<Item> {
+  readonly dataSource = input.required<readonly (Item & Bar)[]>();
   readonly label = input.required<string>();
   /** In pixels. */
   readonly height = input(280);

@@ -46,7 +46,7 @@ import { captionOf, columnId, type GridColumn } from './column';
     }
   `,
 })
-export class ColumnChooser<Row extends object> {
+export class ColumnChooser<Row> {
   readonly columns = input.required<readonly GridColumn<Row>[]>();
   readonly hidden = model.required<readonly string[]>();
 

@@ -79,7 +79,7 @@ const narrow = 576;
   templateUrl: './data-grid.html',
   styleUrl: './data-grid.scss',
 })
-export class DataGrid<Row extends object> {
+export class DataGrid<Row> {
   readonly rows = input.required<readonly Row[] | null | undefined>();
   readonly columns = input.required<readonly GridColumn<Row>[]>();
   /** The field that tells which row is which when the screen replaces rows by newer versions. */

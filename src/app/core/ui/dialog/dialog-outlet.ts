@@ -33,7 +33,7 @@ export const DIALOG_CONTENT = new InjectionToken<DialogContent & { hasFailed: Si
     <app-dialog-frame [title]="words().txt_notice">{{ words().txt_failed }}</app-dialog-frame>
   `,
 })
-class BrokenDialog {
+export class BrokenDialog {
   protected readonly words = inject(WORDS);
 
   constructor() {

@@ -55,7 +55,7 @@ export class Waiting {
     }
   `,
 })
-class PleaseWait {
+export class PleaseWait {
   readonly text = input('');
   protected readonly dialog = inject(DialogHandle);
   protected readonly words = inject(WORDS);

@@ -79,7 +79,7 @@ type Shown<Row> = { [Name in keyof Row]?: unknown };
     }
   `,
 })
-export class RecordFields<Row extends object> {
+export class RecordFields<Row> {
   /** Without one, the labels stand alone. */
   readonly record = input.required<Shown<Row> | undefined>();
   readonly fields = input.required<readonly RecordField<Row>[]>();

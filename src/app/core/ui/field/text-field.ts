@@ -5,6 +5,8 @@ import { ControlOf, FieldFrame } from './field-frame';
 import { exceeded, Mask, masked, writeMasked } from './masks';
 import { typedValue } from './typed-value';
 
+type Text = string | null;
+
 /**
  * A text of one line, or of several with `rows`. With a `mask`, digits are written in its pattern while
  * they are typed; surplus ones stay in sight and stop the press. A value that the form sets is shown that way,
@@ -49,11 +51,8 @@ import { typedValue } from './typed-value';
     </app-field-frame>
   `,
 })
-export class TextField<Value extends string | null = string>
-  extends Field
-  implements FormValueControl<Value>
-{
-  readonly value = model<Value>('' as Value);
+export class TextField<Value = string> extends Field implements FormValueControl<Value & Text> {
+  readonly value = model<Value & Text>('' as Value & Text);
   readonly rows = input(1);
   readonly unit = input('');
   readonly type = input<'text' | 'email' | 'password' | 'tel' | 'url'>('text');
@@ -74,7 +73,7 @@ export class TextField<Value extends string | null = string>
     return mask ? masked(text, mask) : text;
   }
 
-  private read(text: string): ParseResult<Value> {
+  private read(text: string): ParseResult<Value & Text> {
     const mask = this.mask();
     const digits = mask && exceeded(text, mask);
     // Blanks alone fill in nothing.

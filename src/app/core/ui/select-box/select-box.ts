@@ -31,6 +31,9 @@ export interface SelectOption<V> {
   disabled?: boolean;
 }
 
+/** The value of a field whose options are `V`: one of them, or with `multiple` several. */
+type Fitting<V, Value> = Value & (NoInfer<V> | readonly NoInfer<V>[] | null | undefined);
+
 const page = 50;
 /** How far the keys lead through the list. */
 const steps: Partial<Record<string, number>> = {
@@ -58,11 +61,11 @@ const steps: Partial<Record<string, number>> = {
   templateUrl: './select-box.html',
   styleUrl: './select-box.scss',
 })
-export class SelectBox<V, Value extends V | readonly V[] | null | undefined = V | null>
+export class SelectBox<V, Value = V | null>
   extends Field
-  implements FormValueControl<Value>
+  implements FormValueControl<Fitting<V, Value>>
 {
-  readonly value = model<Value>(null as Value);
+  readonly value = model(null as Fitting<V, Value>);
   /** Absent while they load; the value may be there before. */
   readonly options = input.required<readonly SelectOption<V>[] | undefined>();
   readonly multiple = input(false, { transform: booleanAttribute });
@@ -86,7 +89,7 @@ export class SelectBox<V, Value extends V | readonly V[] | null | undefined = V 
     computation: () => undefined,
   });
   /** What was typed when the user left, though it names no option. */
-  private readonly missed = typedValue<Value, string>(
+  private readonly missed = typedValue<Fitting<V, Value>, string>(
     this,
     (text) => (text ? { error: { kind: 'option' } } : {}),
     () => '',

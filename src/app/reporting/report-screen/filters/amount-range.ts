@@ -54,7 +54,7 @@ export class AmountRange extends ReportFilter<{ low: number; high: number }> {
   `,
   host: { role: 'group', '[attr.aria-label]': 'filter().label' },
 })
-class AmountRangeControl {
+export class AmountRangeControl {
   readonly filter = input.required<AmountRange>();
 
   protected readonly outOfOrder = computed(() =>

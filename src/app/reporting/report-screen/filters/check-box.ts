@@ -50,6 +50,6 @@ export class CheckBox extends ReportFilter<boolean | undefined> {
     }
   `,
 })
-class CheckBoxControl {
+export class CheckBoxControl {
   readonly filter = input.required<CheckBox>();
 }

@@ -58,7 +58,7 @@ export class CheckBoxes<Name extends string> extends ReportFilter<Record<Name, b
     }
   `,
 })
-class CheckBoxesControl {
+export class CheckBoxesControl {
   readonly filter = input.required<CheckBoxes<string>>();
 
   protected readonly say = inject(SAY);

@@ -94,7 +94,7 @@ export class Choice<Item extends object, Name extends keyof Item> extends Report
   `,
   host: { '[class.wide]': 'filter().settings.isWide' },
 })
-class ChoiceControl<Item extends object, Name extends keyof Item> {
+export class ChoiceControl<Item extends object, Name extends keyof Item> {
   readonly filter = input.required<Choice<Item, Name>>();
 
   protected readonly say = inject(SAY);

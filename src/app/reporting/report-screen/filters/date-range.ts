@@ -171,7 +171,7 @@ function dayNumber(date: string): number {
     }
   `,
 })
-class DateRangeControl {
+export class DateRangeControl {
   readonly filter = input.required<DateRange>();
 
   protected readonly say = inject(SAY);

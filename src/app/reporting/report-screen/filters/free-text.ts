@@ -34,7 +34,7 @@ export class FreeText extends ReportFilter<string> {
     }
   `,
 })
-class FreeTextControl {
+export class FreeTextControl {
   readonly filter = input.required<FreeText>();
 
   protected readonly say = inject(SAY);

@@ -56,7 +56,7 @@ export class Modes<Name extends string> extends ReportFilter<Name> {
     }
   `,
 })
-class ModesControl {
+export class ModesControl {
   readonly filter = input.required<Modes<string>>();
 
   protected readonly options = computed(() => textOptions(this.filter().names));

@@ -47,7 +47,7 @@ export class SingleDate extends ReportFilter<string> {
     }
   `,
 })
-class SingleDateControl {
+export class SingleDateControl {
   protected readonly reportYears = inject(ReportYears);
   readonly filter = input.required<SingleDate>();
 }

@@ -70,6 +70,6 @@ export class Statuses extends ReportFilter<{ sent: StatusList; names: string }> 
     }
   `,
 })
-class StatusesControl {
+export class StatusesControl {
   readonly filter = input.required<Statuses>();
 }
