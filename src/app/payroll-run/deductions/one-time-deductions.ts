@@ -66,7 +66,10 @@ export class OneTimeDeductions {
     ({ type, period, amounts }) => {
       disabled(period, { when: ({ valueOf }) => valueOf(type) === 'Manual' });
       disabled(amounts, { when: ({ valueOf }) => valueOf(type) !== 'Manual' });
-      applyEach(amounts, ({ amount }) => min(amount, 0));
+      // What came with a minus sign stops nothing, and goes back with it.
+      applyEach(amounts, ({ amount }) =>
+        min(amount, ({ state }) => (state.dirty() ? 0 : undefined)),
+      );
     },
   );
 

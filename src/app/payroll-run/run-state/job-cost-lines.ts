@@ -274,7 +274,7 @@ function emptyLine(row: TimesheetRow): JobCostLine {
     payShiftCode: row.shift.ID,
     hoursOrAmount: 0,
     hoursWorked: 0,
-    payRate: amountOf(row.rate),
+    payRate: unsigned(row.rate),
     effectivePayRate: 0,
     disableBasePayRate: false,
     effectivePayRateOverrideFlag: false,
@@ -289,22 +289,25 @@ type RatedRow = Pick<
   'defaultTimeSheetValues' | 'rate' | 'empPerDiemRate' | 'showPayrates'
 >;
 
-/** What an hour or a unit of a pay code pays an employee when nobody says otherwise. */
+/**
+ * What an hour or a unit of a pay code pays an employee when nobody says otherwise. Only the back office knows
+ * it where the employee came without a rate.
+ */
 export function usualRates(
   payCode: PayCodeColumn,
   { rate, empPerDiemRate }: RatedRow,
-): { payRate: number; effectivePayRate: number } {
+): { payRate?: number; effectivePayRate?: number } {
   const kind = `${payCode.availPayMethodCode}/${payCode.availPayReasonCode}`;
   const isFixed = payCode.type === 'Fixed';
   const ownRate = readMoney(payCode.availPayRate);
   const base = isFixed && kind !== 'S/U' ? 1 : unsigned(rate);
   const payRate = ownRate ?? base;
   const factor = readMoney(payCode.availPayFactor) ?? 1;
-  const effective = isFixed && ownRate === null ? 1 : payRate * factor;
+  const effective = isFixed && ownRate === null ? 1 : payRate && payRate * factor;
   const isPerDiem = isFixed && kind === 'P/U' && !!amountOf(empPerDiemRate);
   return {
     payRate,
-    effectivePayRate: isPerDiem ? unsigned(empPerDiemRate) : sum([effective]),
+    effectivePayRate: isPerDiem ? unsigned(empPerDiemRate) : effective && sum([effective]),
   };
 }
 
@@ -399,6 +402,7 @@ function payCodeFields(row: object): `pc_${string}`[] {
 }
 
 /** What an employee usually earns has no sign. */
-function unsigned(value: string | number): number {
-  return Math.abs(amountOf(value));
+function unsigned(value: string | number): number | undefined {
+  const amount = readMoney(value);
+  return amount === null ? undefined : Math.abs(amount);
 }

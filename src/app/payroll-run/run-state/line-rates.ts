@@ -101,7 +101,7 @@ function questionOf(line: JobCostLine, row: TimesheetRow): string | undefined {
 
 /** Without a rate in the answer the line keeps the one that it has. */
 function ratesOf({ effectivePayRate, disabledBasePayRate }: PayRate): Partial<JobCostLine> {
-  if (!effectivePayRate) return {};
+  if (effectivePayRate === '') return {};
   return {
     effectivePayRate: amountOf(effectivePayRate),
     disableBasePayRate: disabledBasePayRate,

@@ -190,6 +190,14 @@ describe('what a save sends after one change', () => {
     ]);
   });
 
+  it('leaves the rate to the back office where the employee came without one', () => {
+    const { row, rules } = sampleRow([]);
+    const typed = type('REG', 8)({ ...row, rate: '' }, rules);
+    for (const each of [typed, openLines(typed, rules)]) {
+      expect(convertJobCostDataStructure(each, rules)).toMatchObject([{ payRate: '' }]);
+    }
+  });
+
   it('names the empty cells that are shown to the deductions step of a manual check', () => {
     const { row, rules } = sampleRow([entry('BON', '250.00')]);
     const sent = manualCheckPayEntry(row, rules) as Partial<TimesheetEntry>[];

@@ -1,0 +1,35 @@
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import type { Saved } from '../../core/back-office/save';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { PayrollService } from '../run-state/payroll-service';
+import { employee, samplePeriod, sampleProfile } from '../run-state/sample-sheet';
+import { deductionsOf, timesheetFrom } from '../run-state/timesheet';
+import type { RowChange } from '../steps/roster-edits';
+import { OneTimeDeductions } from './one-time-deductions';
+
+it('sends an amount below 0 back as it came, and takes no new one', async () => {
+  const detailDeductionsEntry = [{ deductionCode: 'UNI', deductionAmount: '-7.50' }];
+  const record = employee({ detailDeductionsEntry });
+  const { deductionCodes, employees } = timesheetFrom(samplePeriod, sampleProfile, [], [record]);
+  TestBed.configureTestingModule({ providers: [provideRouter([])] });
+  TestBed.inject(PayrollService).columns.deductionCodes.set(deductionCodes);
+  const inputs = { employee: employees[0] };
+  const { result } = TestBed.inject(Dialog).open<Saved<RowChange>>(OneTimeDeductions, { inputs });
+  const submit = async (advance: string) => {
+    const field = await vi.waitFor(
+      () => document.querySelectorAll<HTMLInputElement>('input')[1] ?? expect.fail(),
+    );
+    field.value = advance;
+    field.dispatchEvent(new Event('input'));
+    document.querySelector<HTMLButtonElement>('[type="submit"]')!.click();
+  };
+
+  await submit('-5');
+  await vi.waitFor(() => expect(document.querySelectorAll('.invalid-feedback')).toHaveLength(1));
+  await submit('5');
+  expect(deductionsOf((await result)!.data(employees[0]))).toEqual([
+    { deductionCode: 'UNI', deductionAmount: -7.5 },
+    { deductionCode: 'ADV', deductionAmount: 5 },
+  ]);
+});
