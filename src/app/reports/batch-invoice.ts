@@ -69,10 +69,10 @@ export class BatchInvoice {
     },
     columns: [
       { title: 'Description', dataKey: 'column1', grid: { wrap: true } },
-      // Blanks tell the columns without a heading apart.
-      { title: ' ', dataKey: 'column2' },
-      { title: '  ', dataKey: 'column3' },
-      { title: '   ', dataKey: 'column4' },
+      // Only open invoices have them. In files, blanks tell these headings apart.
+      { title: ' ', dataKey: 'column2', grid: { caption: 'Invoice Date', hideCaption: true } },
+      { title: '  ', dataKey: 'column3', grid: { caption: 'Balance', hideCaption: true } },
+      { title: '   ', dataKey: 'column4', grid: { caption: 'Days Open', hideCaption: true } },
       { title: 'Amount', dataKey: 'column5', valueType: 'amount' },
     ],
     exports: ({ batch }, reply) => {

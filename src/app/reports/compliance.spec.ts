@@ -91,11 +91,13 @@ it('the OSHA 300 Log leaves open what no claim tells', async () => {
     await report.settle();
   };
   const claim = { claimNo: '007', claimName: 'Reed, Ann', claimDescription: 'Cut' };
-  const claims = Array.from({ length: 120 }, () => ({ ...claim, claimDate: '' }));
-  await run({ Table: [{ ...claim, claimDate: '2026-03-05' }, ...claims] });
+  await run({
+    Table: [
+      { ...claim, claimDate: '2026-03-05' },
+      { ...claim, claimDate: '' },
+    ],
+  });
   const [titles, first, second] = report.table();
-  const grid = report.page.querySelector('[aria-rowcount]');
-  expect(grid?.getAttribute('aria-rowcount'), 'with the rows still to be drawn').toBe('122');
   const filled = ['007', 'Reed, Ann', '', '03/05/2026', '', 'Cut'];
   expect(first).toEqual([...filled, ...titles.slice(6).map(() => '')]);
   expect(second[3]).toBe('');

@@ -75,7 +75,8 @@ it('the invoice of a batch ends with what else is to be paid', async () => {
     },
   ];
   await answer({ invoiceReprint: [{ ...invoice, openInvoiceDetail }], reportOptions });
-  expect(report.table().slice(1)).toEqual([
+  expect(report.table()).toEqual([
+    ['Description', 'Invoice Date', 'Balance', 'Days Open', 'Amount'],
     ['Fees', '', '', '', '$1,234.50'],
     ['', '', '', '', ''],
     ['Open/Past Due Invoice List as of Invoice Date', '', '', '', ''],

@@ -8,6 +8,8 @@ interface ColumnSettings<Row> {
   value?: (row: Row) => unknown;
   /** Made from the field name when absent; "\n" starts a new line. */
   caption?: string;
+  /** Only those who hear the table get the caption. */
+  hideCaption?: boolean;
   format?: GridFormat;
   /** Digits after the point of numbers: 2 when absent. */
   decimals?: number;

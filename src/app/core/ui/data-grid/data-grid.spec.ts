@@ -74,6 +74,20 @@ class Screen {
   }
 }
 
+it('counts the rows of a long list that are still to be drawn', async () => {
+  const fixture = TestBed.createComponent(DataGrid<{ id: number }>);
+  fixture.componentRef.setInput('label', 'Numbers');
+  fixture.componentRef.setInput('columns', [{ field: 'id' }]);
+  fixture.componentRef.setInput(
+    'rows',
+    Array.from({ length: 120 }, (_, id) => ({ id })),
+  );
+  await fixture.whenStable();
+  const table: HTMLTableElement = fixture.nativeElement.querySelector('table');
+  expect(table.tBodies[0].rows.length).toBeLessThan(120);
+  expect(table.getAttribute('aria-rowcount')).toBe('121');
+});
+
 describe('DataGrid', () => {
   let fixture: ComponentFixture<Screen>;
   let screen: Screen;
