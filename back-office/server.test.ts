@@ -53,19 +53,37 @@ async function token(userId: string): Promise<string> {
   return (await signIn(userId)).telvaroresponse.responseProfile.sessionToken;
 }
 
+async function isActive(sessionToken: string): Promise<boolean> {
+  const reply = await post('getSessionTokenExtended', { JSONIN: { sessionToken } });
+  return reply.JSONOUT.responseProfile.activeSession;
+}
+
 test('a session ends when it was left idle, not while it is used', async () => {
   const sessionToken = await token('clara.client');
-  const active = async () =>
-    (await post('getSessionTokenExtended', { JSONIN: { sessionToken } })).JSONOUT.responseProfile
-      .activeSession;
   for (const [minutes, expected] of [
     [20, true],
     [20, true],
     [31, false],
   ] as const) {
     await develop('clock', { minutes });
-    assert.equal(await active(), expected, `after ${minutes} minutes`);
+    assert.equal(await isActive(sessionToken), expected, `after ${minutes} minutes`);
   }
+});
+
+test('a restart signs nobody out, and nobody in again', async () => {
+  const folder = await mkdtemp(join(tmpdir(), 'sessions-'));
+  const options = { storagePassphrase: 'test', sessionsFile: join(folder, 'sessions.json') };
+  const usual = backOffice;
+  backOffice = await startBackOffice(options);
+  const [staying, left] = [await token('clara.client'), await token('clara.client')];
+  await post('logoffSession', { JSONIN: { sessionToken: left, source: 'test' } });
+  await backOffice.close();
+
+  backOffice = await startBackOffice(options);
+  assert.deepEqual([await isActive(staying), await isActive(left)], [true, false]);
+  await backOffice.close();
+  backOffice = usual;
+  await rm(folder, { recursive: true });
 });
 
 test('five wrong passwords lock an account until a new password is sent', async () => {

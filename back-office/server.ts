@@ -11,6 +11,7 @@ import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { endpoints, type EndpointKey } from '../src/app/core/back-office/endpoints.ts';
 import { operations } from './areas.ts';
+import { restoreSessions, storeSessions } from './development/kept-sessions.ts';
 import { developmentPages } from './development/pages.ts';
 import { sparse, withoutNulls } from './development/sparse.ts';
 import { Stage } from './development/stage.ts';
@@ -25,6 +26,8 @@ interface BackOfficeOptions {
   seed?: number;
   today?: Date;
   storagePassphrase?: string;
+  /** Keeps who is signed in until the next start. */
+  sessionsFile?: string;
 }
 
 export async function startBackOffice(options: BackOfficeOptions = {}) {
@@ -46,6 +49,8 @@ export async function startBackOffice(options: BackOfficeOptions = {}) {
 
 function backOffice(options: BackOfficeOptions) {
   const stage = new Stage(options);
+  const { sessionsFile } = options;
+  if (sessionsFile) restoreSessions(stage.world, sessionsFile);
   const app = new Hono<{ Bindings: HttpBindings }>({ strict: false });
   app.use(cors({ origin: shellOrigins }));
   app.use(async (c, next) => {
@@ -70,6 +75,7 @@ function backOffice(options: BackOfficeOptions) {
       }
       const request = stage.lacks ? await withoutNulls(c.req.raw) : c.req.raw;
       const full = await operation(request, stage.world, provoked);
+      if (sessionsFile) storeSessions(stage.world, sessionsFile);
       const reply = stage.lacks ? await sparse(full, stage.lacks) : full;
       if (provoked?.kind !== 'lost') return reply;
       // A browser repeats what ends without any answer: this one breaks off.
@@ -172,12 +178,14 @@ if (import.meta.main) {
       port: { type: 'string', default: '4300' },
       static: { type: 'string' },
       seed: { type: 'string' },
+      sessions: { type: 'string' },
     },
   });
   const { url } = await startBackOffice({
     port: Number(values.port),
     staticFolder: values.static,
     seed: values.seed === undefined ? undefined : Number(values.seed),
+    sessionsFile: values.sessions,
   });
   console.log(`The development back office is at ${url}; sent codes appear at ${url}/back-office`);
 }

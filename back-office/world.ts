@@ -16,7 +16,7 @@ export class World {
   /** What a real provider would have sent: passcodes, passwords, user names. Newest first. */
   messages: SentMessage[] = [];
   private readonly seed: number;
-  private readonly sessions = new Map<string, Session>();
+  readonly sessions = new Map<string, Session>();
   private clockAhead: number;
 
   constructor(facts: { today: Date; seed: number; rights: Rights[]; model?: World }) {

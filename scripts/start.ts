@@ -10,13 +10,15 @@ const backOfficePort = await freePort(Number(process.env['BACK_OFFICE_PORT'] ?? 
 const backOfficeUrl = `http://localhost:${backOfficePort}`;
 
 const programs = [
-  // Begins anew, with its sample, when one of its files has changed.
+  // Begins anew, with its sample, when one of its files has changed; who is signed in stays so.
   run('node', [
     '--watch',
     '--watch-preserve-output',
     'back-office/server.ts',
     '--port',
     String(backOfficePort),
+    '--sessions',
+    `.local/sessions-${backOfficePort}.json`,
   ]),
   run('ng', ['serve', '--port', String(portalPort)]),
 ];
