@@ -4,6 +4,8 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import type { Sparse } from '../back-office/filled';
 import { AuthService } from '../session/auth-service';
+import { sessionFields } from '../session/session-fields';
+import { SessionRecord } from '../session/session-record';
 import { SessionTimeoutService } from '../session/session-timeout-service';
 import type { MenuAccessProfile, UserType } from '../session/sign-in-profile';
 import { LocalStorageService } from '../storage/local-storage-service';
@@ -13,12 +15,11 @@ import { routeAccessGuard } from './route-access-guard';
 @Component({ template: '' })
 class Page {}
 
-function signIn(userType: UserType, profile: Sparse<MenuAccessProfile> | null = null) {
+function signIn(userType: UserType, menuAccessProfile: Sparse<MenuAccessProfile> | null = null) {
   const auth = TestBed.inject(AuthService);
-  vi.spyOn(auth, 'isLoggedIn').mockReturnValue(true);
-  vi.spyOn(auth, 'isSignInComplete').mockReturnValue(true);
-  vi.spyOn(auth, 'getUserType').mockReturnValue(userType);
-  vi.spyOn(auth, 'getMenuData').mockReturnValue(profile);
+  const responseProfile = { userType, sessionToken: 'token' };
+  auth.storeProfile({ responseProfile, menuAccessProfile }, 'sign-in');
+  auth.completeSignIn();
 }
 
 /** Beside rights that open nothing. */
@@ -78,9 +79,8 @@ describe('MenuAccess', () => {
     signIn('C', profile);
     const url = '/client/payroll/run/batch/7/roster/9/hours-earnings';
     expect(TestBed.inject(MenuAccess).isRouteAccess(url)).toBe(false);
-    profile.menuModuleLayout = [
-      { moduleCode: 'PAYROLLHDR', moduleMenuAccessCodes: ['DIRECTSUBMITSUB'] },
-    ];
+    const entersTime = { moduleCode: 'PAYROLLHDR', moduleMenuAccessCodes: ['DIRECTSUBMITSUB'] };
+    signIn('C', { ...profile, menuModuleLayout: [entersTime] });
     expect(TestBed.inject(MenuAccess).isRouteAccess(url)).toBe(true);
   });
 
@@ -155,8 +155,16 @@ describe('the route guard', () => {
     expect(await landingOf('/Iemployee')).toBe('/login?loginType=i');
   });
 
+  it('asks to reload a page of the portal that another tab has left', async () => {
+    signIn('C', routes('/client/dashboard'));
+    TestBed.inject(SessionRecord).write(sessionFields.UserType, 'E');
+    expect(await landingOf('/client/dashboard')).toBe('/');
+    expect(TestBed.inject(AuthService).changedElsewhere()).toBe(true);
+  });
+
   it('holds a client in onboarding there, except for support', async () => {
     signIn('C', routes('/client/dashboard', '/client/support'));
+    TestBed.inject(LocalStorageService).setLocalStorage('isOnboardingDone', '');
     expect(await landingOf('/client/dashboard')).toBe('/onboarding');
     expect(await landingOf('/client/support')).toBe('/client/support');
   });

@@ -14,6 +14,8 @@ import { startPages } from './start-pages';
 export const routeAccessGuard: CanActivateChildFn = (_route, { url }): GuardResult => {
   const authService = inject(AuthService);
   const router = inject(Router);
+  // Another user, or the other portal, has other pages: the user is asked to reload this one.
+  if (authService.isChangedElsewhere()) return false;
   if (!authService.isSignInComplete()) {
     // The sign-in page goes there afterwards.
     authService.redirectUrl = /^\/(client|employee)\//.test(url) ? url : '';

@@ -213,6 +213,22 @@ describe('AuthService', () => {
     expect(auth.getToken()).toBeNull();
   });
 
+  it.each<[string, (otherTab: SessionRecord) => void]>([
+    ['signed out', () => auth.logout('navbar - logout')],
+    ['gave way', () => auth.giveUp()],
+    ['was followed', (otherTab) => otherTab.write(sessionFields.UserUniqueToken, 'jroe_Ab12Cd34')],
+  ])('stores no answer for a user who %s, and ends its session', (_, leave) => {
+    auth.beginSignIn('jdoe_Ab12Cd34');
+    auth.storeProfile(clientUser(), 'sign-in');
+    leave(TestBed.inject(SessionRecord));
+    http.match(endpointUrl('logoffSession'));
+    const before = { ...localStorage };
+    expect(auth.storeProfile(employee, 'switch')).toBe(false);
+    expect({ ...localStorage }).toEqual(before);
+    const { request } = http.expectOne(endpointUrl('logoffSession'));
+    expect(request.body.JSONIN.sessionToken).toBe('token E');
+  });
+
   it('drops the caches of a tab that is reloaded after such a change', () => {
     auth.storeProfile(clientUser(), 'sign-in');
     sessionStorage.setItem('rosterInfo', 'of company 100');

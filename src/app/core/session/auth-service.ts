@@ -3,7 +3,7 @@ import { Router } from '@angular/router';
 import { Subject } from 'rxjs';
 import { ONBOARDING_MENU_TEMPLATE } from '../access/onboarding';
 import { BackOffice } from '../back-office/back-office';
-import { allFilled } from '../back-office/filled';
+import { allFilled, type Sparse } from '../back-office/filled';
 import { removeCookie, setCookie } from '../storage/cookies';
 import { LocalStorageService } from '../storage/local-storage-service';
 import { joined } from '../ui/text/texts';
@@ -44,6 +44,8 @@ export class AuthService extends SessionAccessors {
   readonly changedElsewhere = signal(false);
   private shownSession = '';
   private shownSignIn: string | null = null;
+  /** The sign-in that the user has sent, until its session is shown. */
+  awaitedSignIn: string | null = null;
   /** Where the user of this page signed in. */
   signInPage = '/';
 
@@ -62,11 +64,32 @@ export class AuthService extends SessionAccessors {
 
   // --- Beginning, changing and ending the session
 
+  /** Each sign-in has a mark, which its session keeps whatever company or portal its user changes to. */
+  beginSignIn(mark: string): void {
+    // A session that another tab began meanwhile keeps its mark; the request is then refused.
+    if (this.isChangedElsewhere()) return;
+    this.awaitedSignIn = mark;
+    this.setUserUniqueToken(mark);
+  }
+
+  /**
+   * Whether an answer still belongs to the sign-in of this page. Its user may be gone, and another one have
+   * signed in: the session that it brings then ends.
+   */
+  isAwaited(profile: Sparse<SignInProfile> | null | undefined): boolean {
+    const signIn = this.shownSignIn ?? this.awaitedSignIn;
+    if (!this.record.isLeft && this.getUserUniqueToken() === signIn) return true;
+    this.logoffSessionService.endUnused('Answered too late', profile);
+    return false;
+  }
+
   /**
    * Puts the profile that a sign-in, a portal switch, a company join or staff acting for a user was
-   * answered with in the place of the former one. Staff who act stay named through each switch.
+   * answered with in the place of the former one. Staff who act stay named through each switch. Answers
+   * whether it was awaited; any other changes nothing.
    */
-  storeProfile(profile: AcceptedProfile, occasion: 'sign-in' | 'switch' | 'acting'): void {
+  storeProfile(profile: AcceptedProfile, occasion: 'sign-in' | 'switch' | 'acting'): boolean {
+    if (!this.isAwaited(profile)) return false;
     const { responseProfile, userProfile, clientProfile, userToggleClients } = profile;
     const { userType } = responseProfile;
     const staff = occasion === 'sign-in' ? '' : this.actingStaff();
@@ -105,6 +128,7 @@ export class AuthService extends SessionAccessors {
     if (occasion === 'switch') this.completeSignIn();
     this.showSession();
     this.resetTimerEvent.next();
+    return true;
   }
 
   /** Staff who acted for a user act for themselves again, in the same session. */
@@ -123,10 +147,12 @@ export class AuthService extends SessionAccessors {
   }
 
   /** The session alone, for what comes before the profile: a password change, an e-mail validation. */
-  storeSession(profile: AcceptedProfile, occasion: 'sign-in' | 'switch'): void {
+  storeSession(profile: AcceptedProfile, occasion: 'sign-in' | 'switch'): boolean {
+    if (!this.isAwaited(profile)) return false;
     if (occasion === 'sign-in') this.clearProfile();
     this.beginSession(profile);
     this.showSession();
+    return true;
   }
 
   private beginSession({ responseProfile }: AcceptedProfile): void {
@@ -302,7 +328,6 @@ export class AuthService extends SessionAccessors {
 
   /** Whether the session that this page shows has ended: its user may be gone, so nobody may read on. */
   isOver(): boolean {
-    // The mark of a sign-in stays the same whatever company its user changes to.
     return !!this.shownSignIn && this.getUserUniqueToken() !== this.shownSignIn;
   }
 

@@ -1,9 +1,10 @@
 import { inject, Service } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { BackOffice } from '../back-office/back-office';
-import type { AcceptedProfile } from './accepted-profile';
+import type { Sparse } from '../back-office/filled';
 import { ownFields } from './session-fields';
 import { SessionRecord } from './session-record';
+import type { SignInProfile } from './sign-in-profile';
 
 @Service()
 export class LogoffSessionService {
@@ -20,8 +21,9 @@ export class LogoffSessionService {
     );
   }
 
-  /** Ends a session that was to begin after a passcode: it is open, though not yet this page's. */
-  endUnproven(source: string, { responseProfile: { sessionToken } }: AcceptedProfile): void {
+  /** Ends the session of an answer that leads nobody in: it is open, though not this page's. */
+  endUnused(source: string, profile: Sparse<SignInProfile> | null | undefined): void {
+    const sessionToken = profile?.responseProfile?.sessionToken;
     if (!sessionToken || sessionToken === this.sessionRecord.read(ownFields.token)) return;
     // Without an answer it ends by itself later on.
     firstValueFrom(this.appLogOffSession(source, sessionToken)).catch(() => undefined);

@@ -44,12 +44,11 @@ export class Acting {
     );
     givenUp.next();
     if (!joined || !isAccepted(joined.data)) return false;
-    this.enter(joined.data);
-    return true;
+    return this.enter(joined.data);
   }
 
-  private enter(profile: AcceptedProfile): void {
-    this.authService.storeProfile(profile, 'acting');
+  private enter(profile: AcceptedProfile): boolean {
+    if (!this.authService.storeProfile(profile, 'acting')) return false;
     this.newsService.getNewsData();
     const { userType } = profile.responseProfile;
     const inOnboarding = userType === 'C' && this.authService.getIsGswClient() === 'Yes';
@@ -60,6 +59,7 @@ export class Acting {
       this.authService.completeSignIn();
       this.router.navigateByUrl(this.target(), { replaceUrl: true });
     }
+    return true;
   }
 }
 

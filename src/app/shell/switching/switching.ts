@@ -235,8 +235,7 @@ export class Switching {
   private async goOn(account: Account, reply: Sparse<SignInReply>): Promise<void> {
     const { errorMsg, errorMessage, telvaroresponse: profile, pingresponse: ping } = reply;
     const { authService } = this;
-    // Logged off meanwhile.
-    if (!authService.isLoggedIn()) return undefined;
+    if (!authService.isAwaited(profile)) return undefined;
     if (errorMsg) return this.stop(errorMessage);
     if (profile?.errorMessage) {
       const change = account.requestType === 'JOIN' ? 'Join' : 'Toggle';
@@ -254,10 +253,7 @@ export class Switching {
       if (result === 'newCode') return this.request(account);
       if (result === 'refused') return this.stop(ping?.errorMessage);
       if (result === 'left') {
-        return this.logoffSessionService.endUnproven(
-          'Portal Toggle - MFA Process Stopped',
-          profile,
-        );
+        return this.logoffSessionService.endUnused('Portal Toggle - MFA Process Stopped', profile);
       }
     }
     return profile.responseProfile.resetPassword
@@ -276,22 +272,22 @@ export class Switching {
         sessionTimeOutSeconds: authService.getUserIdleTime()! / 1000,
       },
     };
-    authService.storeSession(profile, 'switch');
+    if (!authService.storeSession(profile, 'switch')) return undefined;
     await this.dialog.open(ChangePassword, {
       size: 'sm',
       escape: false,
       inputs: { pageSource: 'togglePortal' },
     }).result;
     // Closing the dialog without a change ends the session.
-    if (!authService.isLoggedIn()) return undefined;
-    authService.storeSession(former, 'switch');
+    if (!authService.storeSession(former, 'switch')) return undefined;
     authService.completeSignIn();
+    this.logoffSessionService.endUnused('Portal Toggle - Password Changed', profile);
     return this.request(account);
   }
 
   private async arrive(profile: AcceptedProfile): Promise<void> {
     const { userType } = profile.responseProfile;
-    this.authService.storeProfile(profile, 'switch');
+    if (!this.authService.storeProfile(profile, 'switch')) return;
     const inOnboarding = this.authService.getIsGswClient() === 'Yes';
     if (!inOnboarding) this.newsService.getNewsData();
     await this.router.navigateByUrl(startRoute(userType, userType === 'C' && inOnboarding, ''));

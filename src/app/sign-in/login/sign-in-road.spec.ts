@@ -132,16 +132,28 @@ it('says that a device was not paired, also when the provider does not say why',
   );
 });
 
-it('ends the session of a passcode that is given up', async () => {
-  const user = reply('1', { deepLink: '' }, []);
-  Object.assign(user.telvaroresponse.userProfile, { mfaUser: true });
+it.each<[string, string, { userProfile?: object; responseProfile?: object }]>([
+  ['a passcode', 'MFA Process Stopped', { userProfile: { mfaUser: true } }],
+  ['a new password', 'Password Modal Closed', { responseProfile: { resetPassword: true } }],
+  ['a choice of company', 'Client Choice Closed', { responseProfile: { userType: 'E' } }],
+])('ends the session of %s that is given up', async (_, reason, more) => {
+  const { telvaroresponse } = reply('1', { deepLink: '' }, []);
+  const { responseProfile, userProfile } = telvaroresponse;
+  const [first, second] = ['1', '2'].map((clientId) => ({ clientId, clientDbaName: clientId }));
   road.doLogin('mona', 'secret');
-  await answer('userLogin', { ...user, pingresponse: { status: 'ACTIVE' } });
+  await answer('userLogin', {
+    telvaroresponse: {
+      responseProfile: { ...responseProfile, ...more.responseProfile },
+      userProfile: { ...userProfile, ...more.userProfile },
+      availableClients: [first, second],
+    },
+    pingresponse: { status: 'ACTIVE' },
+  });
   await press('Close');
   expect(await answer('NsShGenLogOffSession', {})).toEqual({
-    JSONIN: { sessionToken: 'token-1', source: 'Login - MFA Process Stopped' },
+    JSONIN: { sessionToken: 'token-1', source: `Login - ${reason}` },
   });
-  expect(loadPage).toHaveBeenCalledWith('/');
+  expect(localStorage.getItem('ID_TOKEN')).toBeNull();
 });
 
 describe('an employee of several clients', () => {

@@ -45,10 +45,7 @@ export class SignInRoad {
 
   async doLogin(userId: string, password: string): Promise<void> {
     if (this.loginService.isLoginLoading()) return;
-    // A session that another tab began meanwhile keeps its mark; the request is then refused.
-    if (!this.authService.isChangedElsewhere()) {
-      this.authService.setUserUniqueToken(`${userId}_${randomText(8)}`);
-    }
+    this.authService.beginSignIn(`${userId}_${randomText(8)}`);
     const request = { userId, password };
     await this.attempt(() =>
       this.authService.getInternalLogin() === 'i'
@@ -80,25 +77,35 @@ export class SignInRoad {
     this.loginService.isLoginLoading.set(false);
   }
 
-  /** Whether the user went elsewhere while the sign-in was on its way; its reply is then dropped. */
-  private hasLeft(): boolean {
-    return !this.loginService.isLoginLoading();
+  /** Whether the user went elsewhere while the sign-in was on its way, or began another one since. */
+  private hasLeft(signIn: string | null): boolean {
+    return !this.loginService.isLoginLoading() || signIn !== this.authService.awaitedSignIn;
   }
 
   private async doInternallogin({ userId, password = '' }: SignInRequest): Promise<void> {
+    const { awaitedSignIn } = this.authService;
     const reply = await firstValueFrom(
       this.authService.getSessionTokenGenerated(userId, password, 'i'),
     );
-    if (this.hasLeft()) return;
     const profile = reply?.JSONOUT;
-    if (!isAccepted(profile)) this.stop(profile?.errorMessage || this.texts().txt_contact);
-    else if (profile.responseProfile.userType !== 'I') this.stop(this.texts().txt_int_emp);
-    else await this.enter(profile);
+    if (this.hasLeft(awaitedSignIn)) {
+      return this.logoffSessionService.endUnused('Login - Page Left', profile);
+    }
+    if (!isAccepted(profile)) {
+      this.stop(profile?.errorMessage || this.texts().txt_contact);
+    } else if (profile.responseProfile.userType !== 'I') {
+      this.refuse(this.texts().txt_int_emp, 'Login - Not Internal', profile);
+    } else {
+      await this.enter(profile);
+    }
   }
 
   private async doExternalLogin(request: SignInRequest): Promise<void> {
+    const { awaitedSignIn } = this.authService;
     const reply = await firstValueFrom(this.loginService.callWebAuthLogin(request));
-    if (this.hasLeft()) return;
+    if (this.hasLeft(awaitedSignIn)) {
+      return this.logoffSessionService.endUnused('Login - Page Left', reply.telvaroresponse);
+    }
     if (reply.errorMsg) this.stop(reply.errorMessage || this.texts().txt_wrong);
     else await this.goOn(reply, request, { clientChosen: !!request.clientId });
   }
@@ -117,39 +124,46 @@ export class SignInRoad {
 
     switch (nextStep(profile, passed)) {
       case 'validateEmail':
-        this.authService.storeSession(profile, 'sign-in');
+        if (!this.authService.storeSession(profile, 'sign-in')) return this.giveWay();
         if (await this.validateEmail()) {
           return this.goOn(reply, request, { ...passed, emailValidated: true });
         }
         return this.leave('Login - Email Validation Modal Closed');
 
       case 'requestPassword':
-        this.stop();
+        this.refuse('', 'Login - Password Expired', profile);
         return this.needHelp.openForExpiredPassword();
 
       case 'changePassword':
-        this.authService.storeSession(profile, 'sign-in');
+        if (!this.authService.storeSession(profile, 'sign-in')) return this.giveWay();
         return this.changePassword();
 
       case 'chooseClient': {
-        const client = await this.chooseClient(profile);
-        if (!client) return this.stop(this.texts().txt_signin);
+        const client = await inTime(this.chooseClient(profile));
+        if (client === 'late') return this.leave('Login - Client Choice Left Alone', profile);
+        if (!client) {
+          return this.refuse(this.texts().txt_signin, 'Login - Client Choice Closed', profile);
+        }
         this.start();
         return this.doExternalLogin({ ...request, clientId: client.clientId });
       }
 
       case 'proveIdentity':
-        switch (await this.proveIdentity(profile, ping, request, passed)) {
+        switch (await inTime(this.proveIdentity(profile, ping, request, passed))) {
           case 'done':
             return this.goOn(reply, request, { ...passed, identityProven: true });
           case 'newCode':
             this.start();
             return this.doExternalLogin(request);
           case 'left':
-            this.logoffSessionService.endUnproven('Login - MFA Process Stopped', profile);
-            return this.leave('Login - MFA Process Stopped');
+          case 'late':
+            return this.leave('Login - MFA Process Stopped', profile);
           case 'refused':
-            return this.stop(ping?.errorMessage || this.texts().txt_wrong);
+            return this.refuse(
+              ping?.errorMessage || this.texts().txt_wrong,
+              'Login - MFA Process Refused',
+              profile,
+            );
         }
 
       case 'enter':
@@ -172,7 +186,12 @@ export class SignInRoad {
       size: 'sm',
       inputs: { pageSource: 'login' },
     });
-    if ((await result) === 'changed') this.loginService.passwordChanged.next();
+    const outcome = await inTime(result);
+    const reason = 'Login - Password Modal Closed';
+    if (outcome === 'late') return this.leave(reason);
+    // Whoever has a new password signs in with it.
+    this.authService.logout(reason, true, true);
+    if (outcome === 'changed') this.loginService.passwordChanged.next();
   }
 
   private async chooseClient({
@@ -211,16 +230,23 @@ export class SignInRoad {
   }
 
   /** The page is loaded anew, so that the typed password goes too. */
-  private leave(reason: string): void {
+  private leave(reason: string, unused?: AcceptedProfile): void {
+    this.logoffSessionService.endUnused(reason, unused);
     this.authService.logout(reason);
     this.loadPage('/');
+  }
+
+  /** Somebody has signed in from another tab meanwhile, and finds their own page here. */
+  private giveWay(): void {
+    this.stop(this.texts().txt_signin);
+    this.authService.isChangedElsewhere();
   }
 
   // --- Into the portal
 
   private async enter(profile: AcceptedProfile, request?: SignInRequest): Promise<void> {
     this.start();
-    this.authService.storeProfile(profile, 'sign-in');
+    if (!this.authService.storeProfile(profile, 'sign-in')) return this.giveWay();
     const { userType, deepLink } = profile.responseProfile;
     if (userType !== 'I') this.newsService.getNewsData();
 
@@ -341,14 +367,29 @@ export class SignInRoad {
     );
   }
 
-  private refuse(message: string, reason: string): void {
-    this.authService.logout(reason, undefined, true);
+  /** The user may try again at once, with what is typed. */
+  private refuse(message: string, reason: string, unused?: AcceptedProfile): void {
+    this.logoffSessionService.endUnused(reason, unused);
+    this.authService.logout(reason, true, true);
     this.stop(message);
   }
 
   private texts() {
     return this.i18.comp_login().localizationStrings;
   }
+}
+
+/** What the user answers, unless half an hour has passed: somebody else may sit there by then. */
+async function inTime<T>(answer: Promise<T>): Promise<T | 'late'> {
+  const end = Date.now() + 30 * 60_000;
+  const isOver = () => Date.now() > end;
+  let clock: ReturnType<typeof setInterval>;
+  const over = new Promise<void>((resolve) => {
+    // A computer that sleeps stops its timers, but not its clock.
+    clock = setInterval(() => isOver() && resolve(), 1000);
+  });
+  const first = await Promise.race([answer, over]).finally(() => clearInterval(clock));
+  return isOver() ? 'late' : (first as T);
 }
 
 /** The status text of an HTTP failure, when it says something. */

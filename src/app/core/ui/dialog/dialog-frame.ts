@@ -57,7 +57,10 @@ export class DialogFrame {
   protected readonly words = inject(WORDS);
 
   constructor() {
-    this.dialog.cross = () => this.closable() && this.leave();
+    this.dialog.cross = () => {
+      if (this.closable()) this.leave();
+      return this.closable();
+    };
   }
 
   protected leave() {

@@ -11,8 +11,8 @@ export class DialogHandle<R = unknown> {
 
   /** Asks whether unsaved content may go; `askBeforeLeaving` sets it. */
   canLeave?: () => Promise<boolean>;
-  /** Presses the ×, where the dialog shows one. */
-  cross?: () => void;
+  /** Presses the ×; answers whether the dialog shows one. */
+  cross?: () => boolean;
 
   private modal?: NgbModalRef;
 

@@ -87,10 +87,10 @@ export class Dialog {
     // After all that take the key for themselves; the dialogs' own windows would miss a quick second one.
     const keys = fromEvent<KeyboardEvent>(this.document.defaultView!, 'keydown');
     keys.pipe(takeUntilDestroyed()).subscribe((event) => {
-      const [dialog, escape] = [...this.shown].at(-1) ?? [];
+      const [, escape] = [...this.shown].at(-1) ?? [];
       if (event.key !== 'Escape' || event.defaultPrevented || !escape || hearsBack) return;
       event.preventDefault();
-      dialog!.dismiss();
+      this.leaveUppermost();
     });
     this.router.events.subscribe((event) => {
       const goesBack = event instanceof NavigationStart && event.navigationTrigger === 'popstate';
@@ -202,11 +202,10 @@ export class Dialog {
     return handle;
   }
 
-  /** What "back" does, and whether there was a dialog to leave. */
+  /** What "back" and Escape do, and whether there was a dialog to leave. */
   leaveUppermost(): boolean {
     const [dialog, escape] = [...this.shown].at(-1) ?? [];
-    if (escape) dialog?.dismiss();
-    else dialog?.cross?.();
+    if (!dialog?.cross?.() && escape) dialog?.dismiss();
     return !!dialog;
   }
 
