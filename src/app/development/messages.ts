@@ -47,7 +47,7 @@ export class Messages {
   protected readonly alert = inject(DisplayAlertMessageService);
 
   protected readonly text =
-    'Division code 010 exists already. See the <a href="/">list of divisions</a>.';
+    'Division code 010 exists already. See the <a href="/client/setup/divisions">list of divisions</a>.';
   protected readonly types: MessageType[] = ['success', 'warning', 'info', 'danger'];
   protected readonly icons = Object.keys(paths) as IconName[];
   protected readonly loading = signal(false);

@@ -1,12 +1,30 @@
-import { Routes, UrlMatcher } from '@angular/router';
+import { inject } from '@angular/core';
+import { CanActivateFn, Router, Routes, UrlMatcher } from '@angular/router';
+import { startPages } from '../core/access/start-pages';
+import { AuthService } from '../core/session/auth-service';
 import { Login } from './login/login';
 
 /** One page at two addresses, so that what it says stays when the one leads to the other. */
 const signInPage: UrlMatcher = (segments) =>
   ['', 'login'].includes(segments.join('/')) ? { consumed: segments } : null;
 
+/**
+ * Whoever loads the page signs in anew. Within the portal, an address without a page or "back" may lead here,
+ * and signs nobody out.
+ */
+const signedOutGuard: CanActivateFn = ({ queryParamMap }) => {
+  const authService = inject(AuthService);
+  const router = inject(Router);
+  const isWanted = !router.navigated || queryParamMap.has('dlnk');
+  return (
+    isWanted ||
+    !authService.isSignInComplete() ||
+    router.parseUrl(startPages[authService.getUserType()!])
+  );
+};
+
 export const signInRoutes: Routes = [
-  { matcher: signInPage, component: Login },
+  { matcher: signInPage, component: Login, canActivate: [signedOutGuard] },
   {
     path: 'esw-user-registration',
     loadComponent: () => import('./registration/registration').then((file) => file.Registration),

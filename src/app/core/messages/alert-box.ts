@@ -9,6 +9,7 @@ import {
   signal,
 } from '@angular/core';
 import { Icon, IconName } from '../ui/icon/icon';
+import { TextLinks } from '../ui/text/text-links';
 import { SAY, WORDS } from '../ui/words';
 import { translated, type MessageType } from './display-alert-message-service';
 
@@ -22,7 +23,7 @@ const warning = { style: 'alert-warning', icon: 'exclamation-triangle-fill' } as
 /** A text of one kind, which may hold lines and simple markup. */
 @Component({
   selector: 'app-alert-box',
-  imports: [Icon],
+  imports: [Icon, TextLinks],
   template: `
     <div
       class="alert d-flex align-items-start gap-2"
@@ -31,7 +32,12 @@ const warning = { style: 'alert-warning', icon: 'exclamation-triangle-fill' } as
     >
       <app-icon class="flex-shrink-0" [name]="look().icon" />
       <div class="flex-grow-1 text-break">
-        <span class="text" [innerHTML]="shown()" [inert]="isStatus() && !isKnown()"></span>
+        <span
+          appTextLinks
+          class="text"
+          [innerHTML]="shown()"
+          [inert]="isStatus() && !isKnown()"
+        ></span>
         <ng-content />
       </div>
       @if (retry(); as retry) {

@@ -1,9 +1,14 @@
-/** Links from outside open only when they lead to a web page. */
+/**
+ * Links from outside open only when they lead to a web page. Our sign-in page isn't one: it signs the user
+ * out, which only a link that goes on from there may do.
+ */
 export function isWebAddress(address: string | null | undefined): address is string {
   if (!address) return false;
   // Not `URL.parse`, which phones of 2023 don't know.
   try {
-    return ['http:', 'https:'].includes(new URL(address, document.baseURI).protocol);
+    const { protocol, origin, pathname, searchParams } = new URL(address, document.baseURI);
+    const isSignInPage = origin === location.origin && /^\/(login)?$/.test(pathname);
+    return /^https?:$/.test(protocol) && (!isSignInPage || searchParams.has('dlnk'));
   } catch {
     return false;
   }

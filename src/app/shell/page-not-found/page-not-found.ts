@@ -2,6 +2,7 @@ import { Location } from '@angular/common';
 import { Component, computed, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { MenuAccess } from '../../core/access/menu-access';
+import { startPages } from '../../core/access/start-pages';
 import { I18 } from '../../core/i18n/i18';
 import { AlertBox } from '../../core/messages/alert-box';
 import { pageTitle } from '../../core/page/page-title';
@@ -67,8 +68,8 @@ export class PageNotFound {
   }
 
   navigateToDashboard(): void {
-    const pages = { C: '/client/dashboard', E: '/employee/dashboard', I: '/login' };
-    this.router.navigateByUrl(pages[this.authService.getUserType() ?? 'I']);
+    const userType = this.authService.getUserType();
+    this.router.navigateByUrl(userType ? startPages[userType] : '/login');
   }
 
   goToBack(): void {

@@ -16,9 +16,10 @@ it('finds documents by name, three of them until all are wanted, and none of a f
   expect(found()).toEqual([]);
 
   const names = ['W-4', 'w-2 request', 'W-9', 'W-2 copy', 'Handbook'];
-  TestBed.inject(DocFormsSearchService).filteredEmployeeDocumentsList.set(
-    names.map((FormName) => ({ FormName, FilePath: '/employee/emp-documents' })),
-  );
+  TestBed.inject(DocFormsSearchService).filteredEmployeeDocumentsList.set([
+    { FormName: 'W-2 without a file', FilePath: '' },
+    ...names.map((FormName) => ({ FormName, FilePath: '/employee/emp-documents' })),
+  ]);
   expect(found().length).toBe(3);
   headerService.seeAll.set(true);
   expect(found().length).toBe(5);

@@ -1,5 +1,6 @@
 import { computed, inject, Injector, resource, Service, signal } from '@angular/core';
 import { MenuAccess } from '../../core/access/menu-access';
+import { isWebAddress } from '../../core/phone/web-address';
 import { AuthService } from '../../core/session/auth-service';
 import { holdsText } from '../../core/ui/text/texts';
 import { DocFormsSearchService } from '../../documents/doc-forms-search-service';
@@ -79,12 +80,15 @@ export class HeaderService {
         ? lists.filteredEmployeeDocumentsList()
         : lists.filteredClientDocumentsList();
     return [
-      ...documents.map(({ FormName, FilePath }): SearchItem => ({
-        itemType: 'Documents and Forms',
-        title: FormName,
-        address: FilePath,
-        text: FormName,
-      })),
+      ...documents
+        // Of some forms only the name is known.
+        .filter(({ FilePath }) => isWebAddress(FilePath))
+        .map(({ FormName, FilePath }): SearchItem => ({
+          itemType: 'Documents and Forms',
+          title: FormName,
+          address: FilePath,
+          text: FormName,
+        })),
       ...(this.reports.hasValue() ? this.reports.value().reportItems(this.injector) : []),
     ];
   }

@@ -5,13 +5,14 @@ import { isAccepted } from '../../core/session/accepted-profile';
 import { AuthService } from '../../core/session/auth-service';
 import type { SignInReply, UserType } from '../../core/session/sign-in-profile';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { TextLinks } from '../../core/ui/text/text-links';
 import { SAY } from '../../core/ui/words';
 import { PortalToggleService } from '../../sign-in/portal-toggle-service';
 
 /** Asks for the password of the portal being entered, and closes with the reply that accepts it. */
 @Component({
   selector: 'app-portal-toggle-login',
-  imports: [DialogFrame],
+  imports: [DialogFrame, TextLinks],
   templateUrl: './portal-toggle-login.html',
   styles: `
     .form {

@@ -3,16 +3,17 @@ import { Router } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { TextLinks } from '../../core/ui/text/text-links';
 import { LoginService } from '../login/login-service';
 import { NewsItem, NewsService } from '../../client-portal/news-service';
 
 /** The current news, read before the portal opens. Needs a large dialog. */
 @Component({
   selector: 'app-news',
-  imports: [DialogFrame, TelvaroLoader, TranslatePipe],
+  imports: [DialogFrame, TelvaroLoader, TextLinks, TranslatePipe],
   template: `
     <app-dialog-frame [title]="'Shared.News.txt_title' | translate" [closable]="false">
-      <div class="news">
+      <div appTextLinks class="news">
         <app-telvaro-loader [isLoading]="newsService.isNewsLoader()" />
         @for (item of newsModalData(); track item.anchorID) {
           <article class="mb-4">

@@ -6,11 +6,11 @@ import { DialogHandle } from '../dialog/dialog-handle';
 
 /**
  * For markup from outside: `<div appTextLinks [innerHTML]="body | safeHtml">`. Its links to pages of the
- * portal navigate; others open beside the portal, which would otherwise be gone.
+ * portal navigate; others open beside the portal, which would otherwise be gone, or lead nowhere.
  */
 @Directive({
   selector: '[appTextLinks]',
-  host: { '(click)': 'open($event)' },
+  host: { '(click)': 'open($event)', '(auxclick)': 'open($event)' },
 })
 export class TextLinks {
   private readonly helpers = inject(Helpers);
@@ -19,7 +19,10 @@ export class TextLinks {
 
   protected open(event: Event): void {
     const link = (event.target as Element).closest('a');
-    if (!link || !isWebAddress(link.href)) return;
+    // Phone numbers and e-mail addresses have a program of their own.
+    if (!link || !/^https?:$/.test(link.protocol)) return;
+    // The middle button opens a tab by itself.
+    if (event.type === 'auxclick' && isWebAddress(link.href)) return;
     event.preventDefault();
     if (link.origin !== location.origin || !/^\/(client|employee)\//.test(link.pathname)) {
       this.helpers.browse(link.href);
