@@ -15,7 +15,8 @@ import {
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { disabled, form, FormField, pattern, required } from '@angular/forms/signals';
 import { Router } from '@angular/router';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { isUnanswered } from '../../core/back-office/fate';
 import { filled } from '../../core/back-office/filled';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
@@ -42,6 +43,7 @@ export class ForgotDialog {
   protected readonly handle = inject(DialogHandle);
   private readonly forgotUsernamePasswordService = inject(ForgotUsernamePasswordService);
   private readonly router = inject(Router);
+  private readonly translate = inject(TranslateService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly injector = inject(Injector);
 
@@ -83,8 +85,11 @@ export class ForgotDialog {
     this.submitted.set(true);
     request.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
       next: ({ JSONOUT }) => this.show(filled(JSONOUT, noAnswer)),
-      error: () => {
-        this.show(noAnswer);
+      error: (error) => {
+        // The new password may be on its way, and the next one would replace it.
+        const isLost = this.forPassword() && isUnanswered(error);
+        const text = this.translate.instant('Shared.ForgotPassword.txt_lost');
+        this.show({ ...noAnswer, errorMessage: isLost ? [text] : [] });
         this.submitted.set(false);
       },
     });
