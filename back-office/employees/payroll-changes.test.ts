@@ -1,7 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import type { EndpointKey } from '../../src/app/core/back-office/endpoints.ts';
-import { operations } from '../areas.ts';
+import { asking } from '../asking.ts';
 import { addDays } from '../dates.ts';
 import { paymentsTo } from '../ledger/ledger.ts';
 import { loans } from '../ledger/loans.ts';
@@ -14,9 +13,7 @@ import { sampleWorld } from '../sample/sample-world.ts';
 /** A Monday: nobody is paid today. */
 const today = new Date(2026, 5, 15);
 const world = sampleWorld({ today });
-const account = world.account('clara.client')!;
-const [clientId] = account.clientIds;
-const sessionToken = world.openSession(account, clientId).token;
+const clientId = '1001';
 const employee = world.employees.find(
   (employee) =>
     employee.clientId === clientId &&
@@ -25,16 +22,7 @@ const employee = world.employees.find(
     !loans(world, employee).length,
 )!;
 
-// The replies are read as the portal reads them: member by member.
-// eslint-disable-next-line @typescript-eslint/no-explicit-any
-async function ask(key: EndpointKey, fields: object = {}): Promise<any> {
-  const { employeeId } = employee;
-  const request = new Request('http://back-office', {
-    method: 'POST',
-    body: JSON.stringify({ JSONIN: { sessionToken, employeeId, clientId, ...fields } }),
-  });
-  return (await (await operations[key]!(request, world)).json()).JSONOUT.responseBody;
-}
+const ask = asking(world, clientId, { employeeId: employee.employeeId, clientId });
 
 test('a loan is taken from the coming pays until it is repaid', async () => {
   const loan = {

@@ -1,17 +1,17 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { asking } from '../asking.ts';
 import { garnishments } from '../ledger/garnishments.ts';
 import { paymentsTo } from '../ledger/ledger.ts';
 import type { Employee } from '../model.ts';
 import { sampleWorld } from '../sample/sample-world.ts';
 import { requestsOf } from '../tasks/requests.ts';
-import { sharingOperations } from './sharing.ts';
 
 const world = sampleWorld({ today: new Date(2026, 5, 15) });
 
-async function transfer({ employeeId, clientId }: Employee, toClientId: string) {
-  const account = world.accounts.find(({ userId }) => userId === 'mona.many')!;
-  const { token: sessionToken } = world.openSession(account, '1001');
+const ask = asking(world, world.openSession(world.account('mona.many')!, '1001'));
+
+function transfer({ employeeId, clientId }: Employee, toClientId: string) {
   const work = {
     ...{ toJobCode: 'MANAGER', toLocationCode: 'W01', toDepartmentCode: 'ADMN' },
     ...{ toDivisionCode: 'NRTH', toProjectCode: '', toPayGroup: 'WK', toPayMethod: 'S' },
@@ -21,18 +21,14 @@ async function transfer({ employeeId, clientId }: Employee, toClientId: string) 
     ...{ toClientId, toEmployeeLastHireDate: '06/15/2026', toEmployeeType: 'FT' },
     ...{ toEmployeeNumber: '', toEmployeeClockNumber: '', toEmployeeSupervisor: '' },
   };
-  const JSONIN = {
-    ...{ sessionToken, clientId, employeeId, employeeTransferFlag: true },
+  return ask('clientUpdEmployeeShareDetail', {
+    clientId,
+    employeeId,
+    employeeTransferFlag: true,
     employeeSecondCompanyDetails: [details],
     employmentSecondCompanyDetails: [work],
     deductionsSecondCompanyDetails: [{ toBenefitGroup: 'FT' }],
-  };
-  const request = new Request('http://back-office', {
-    method: 'POST',
-    body: JSON.stringify({ JSONIN }),
   });
-  const reply = await sharingOperations.clientUpdEmployeeShareDetail!(request, world);
-  return (await reply.json()).JSONOUT.responseBody;
 }
 
 const employments = ({ employeeId }: Employee) =>

@@ -1,12 +1,11 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { asking } from '../asking.ts';
 import { sampleWorld } from '../sample/sample-world.ts';
 import { checksum } from '../records.ts';
-import { terminationOperations } from './termination.ts';
 
 const world = sampleWorld({ today: new Date(2026, 5, 15) });
-const account = world.account('clara.client')!;
-const sessionToken = world.openSession(account, '1001').token;
+const ask = asking(world, '1001');
 const people = world.employees.filter(({ clientId }) => clientId === '1001');
 const active = people.filter(({ employment }) => employment.statusCode === 'A');
 
@@ -21,9 +20,8 @@ test('who leaves later works until then; who leaves today hands over the people 
   const followers = led(employeeId);
   const [successor] = followers;
   const supervisorBefore = employment.supervisorId;
-  const leave = async (terminationDate: string) => {
-    const JSONIN = {
-      sessionToken,
+  const leave = (terminationDate: string) =>
+    ask('clientEmployeeSetTermination', {
       employeeId,
       clientId,
       recordChecksum: checksum(employment),
@@ -35,13 +33,7 @@ test('who leaves later works until then; who leaves today hands over the people 
       supervisorId: successor.employeeId,
       qualifyingEvent: 'Termination of Employment',
       lastDayWorked: terminationDate,
-    };
-    const request = new Request('http://back-office', {
-      method: 'POST',
-      body: JSON.stringify({ JSONIN }),
     });
-    await terminationOperations.clientEmployeeSetTermination!(request, world);
-  };
 
   await leave('06/16/2026');
   assert.deepEqual([employment.statusCode, led(employeeId)], ['A', followers]);

@@ -1,42 +1,29 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
 import type { EndpointKey } from '../../src/app/core/back-office/endpoints.ts';
-import { operations } from '../areas.ts';
+import { asking, total, type Reply } from '../asking.ts';
 import { planChange } from '../employees/change-log.ts';
 import { paymentsTo } from '../ledger/ledger.ts';
 import type { Call } from '../operation.ts';
 import { sampleWorld } from '../sample/sample-world.ts';
 import { newRequest, requestsOf, timeOffSubject } from '../tasks/requests.ts';
-import type { World } from '../world.ts';
+import type { Session, World } from '../world.ts';
 import { w2Years } from '../year-end/w2s.ts';
 import { payrollRuns } from './runs.ts';
 
 let world: World;
-let tokens: Record<string, string>;
+let sessions: Record<string, Session>;
 
 beforeEach(() => {
   world = sampleWorld({ today: new Date() });
-  tokens = {};
+  sessions = {};
 });
-
-// The replies are read as the portal reads them: member by member.
-// eslint-disable-next-line @typescript-eslint/no-explicit-any
-type Reply = any;
 
 async function ask(key: EndpointKey, fields: object = {}, user = 'clara.client'): Promise<Reply> {
   const account = world.account(user);
-  assert.ok(account && operations[key]);
-  const sessionToken = (tokens[user] ??= world.openSession(account, account.clientIds[0]).token);
-  const request = new Request('http://back-office', {
-    method: 'POST',
-    body: JSON.stringify({ JSONIN: { sessionToken, ...fields } }),
-  });
-  return (await (await operations[key](request, world)).json()).JSONOUT.responseBody;
-}
-
-function total(rows: Record<string, string>[], name: string): string {
-  const amounts = rows.map((row) => Number((row[name] ?? '').replaceAll(',', '')));
-  return amounts.reduce((sum, amount) => sum + amount, 0).toFixed(2);
+  assert.ok(account);
+  sessions[user] ??= world.openSession(account, account.clientIds[0]);
+  return asking(world, sessions[user])(key, fields);
 }
 
 const year = String(new Date().getFullYear() - 1);
@@ -209,7 +196,7 @@ test('a payroll goes from its timesheets through approval to the ledger, or back
   assert.ok((await decide({ approvePayroll: true, recordChecksum: 'old' })).errorMessage);
   const byStaff = world.openSession(world.account('clara.client')!, '1001');
   byStaff.staff = world.account('stan.staff');
-  tokens['clara.client'] = byStaff.token;
+  sessions['clara.client'] = byStaff;
   await decide({ approvePayroll: true });
   const { initializedTimesheetBatches } = await ask('clientPayrollApprovalBatches');
   assert.equal(initializedTimesheetBatches[0].approvedBy, 'Stan Staff');

@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import type { EndpointKey } from '../../src/app/core/back-office/endpoints.ts';
 import { operations } from '../areas.ts';
 import { sampleWorld } from '../sample/sample-world.ts';
-import { total, type Reply } from './asking.ts';
+import { total, type Reply } from '../asking.ts';
 
 test('the report for lenders, the estimator and its worksheet agree on payroll', async () => {
   const world = sampleWorld({ today: new Date(2026, 5, 15) });

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { readDay } from '../dates.ts';
 import { sampleWorld } from '../sample/sample-world.ts';
-import { asking, total, type Reply } from './asking.ts';
+import { asking, total, type Reply } from '../asking.ts';
 
 const world = sampleWorld({ today: new Date(2026, 5, 15) });
 const ask = asking(world, '1001');

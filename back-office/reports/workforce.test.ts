@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { peopleOf } from '../employees/find.ts';
 import { sampleWorld } from '../sample/sample-world.ts';
-import { asking, type Reply } from './asking.ts';
+import { asking, type Reply } from '../asking.ts';
 
 const world = sampleWorld({ today: new Date(2026, 5, 15) });
 const ask = asking(world, '1001');

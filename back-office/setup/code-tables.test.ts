@@ -1,17 +1,10 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { operations } from '../areas.ts';
+import { asking } from '../asking.ts';
 import { sampleWorld } from '../sample/sample-world.ts';
 
 const world = sampleWorld({ today: new Date(2026, 5, 15) });
-const account = world.account('clara.client')!;
-const { token: sessionToken } = world.openSession(account, account.clientIds[0]);
-
-async function ask(key: keyof typeof operations, fields: object = {}) {
-  const body = JSON.stringify({ JSONIN: { sessionToken, ...fields } });
-  const request = new Request('http://back-office', { method: 'POST', body });
-  return (await (await operations[key]!(request, world)).json()).JSONOUT.responseBody;
-}
+const ask = asking(world, '1001');
 
 test('a retired code is no longer on offer, but stays with those who have it', async () => {
   const [north] = (await ask('clientSetupGetDivision')).companyDivisions;

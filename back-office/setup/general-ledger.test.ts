@@ -1,19 +1,12 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { asking } from '../asking.ts';
 import { sampleWorld } from '../sample/sample-world.ts';
-import { generalLedgerOperations } from './general-ledger.ts';
 
 const world = sampleWorld({ today: new Date(2026, 5, 15) });
 
 function ledgerOf(clientId: string) {
-  const account = world.accounts.find((account) => account.clientIds.includes(clientId))!;
-  const { token: sessionToken } = world.openSession(account, clientId);
-  const send = async (key: keyof typeof generalLedgerOperations, fields: object = {}) => {
-    const body = JSON.stringify({ JSONIN: { sessionToken, ...fields } });
-    const request = new Request('http://localhost', { method: 'POST', body });
-    const reply = await generalLedgerOperations[key]!(request, world);
-    return (await reply.json()).JSONOUT.responseBody;
-  };
+  const send = asking(world, clientId);
   return {
     read: async () => (await send('clientSetupGetGLAccSysDetails')).companyGeneralLedgerCodes[0],
     save: (fields: object) => send('clientSetupSetGLAccSysDetails', fields),

@@ -1,26 +1,19 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { asking } from '../asking.ts';
 import { readDay } from '../dates.ts';
 import { planChange } from '../employees/change-log.ts';
 import { clientBatches } from '../ledger/ledger.ts';
 import type { Call } from '../operation.ts';
 import { sampleWorld } from '../sample/sample-world.ts';
-import { tasks } from './operations.ts';
 import { requestsOf } from './requests.ts';
 
 const world = sampleWorld({ today: new Date(2026, 5, 15) });
-const operations = Object.assign({}, ...tasks.operations) as (typeof tasks.operations)[number];
 
 function signIn(userId: string, clientId: string, staffId = '') {
   const session = world.openSession(world.account(userId)!, clientId);
   session.staff = world.account(staffId);
-  const { token: sessionToken } = session;
-  return async (key: keyof typeof operations, input: object = {}) => {
-    const body = JSON.stringify({ JSONIN: { sessionToken, ...input } });
-    const request = new Request('http://back-office', { method: 'POST', body });
-    const reply = await operations[key]!(request, world);
-    return (await reply.json()).JSONOUT.responseBody;
-  };
+  return asking(world, session);
 }
 
 const hr = signIn('mona.many.1002', '1002');

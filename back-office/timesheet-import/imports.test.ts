@@ -3,18 +3,19 @@ import { beforeEach, test } from 'node:test';
 import { utils, write } from '@e965/xlsx';
 import type { EndpointKey } from '../../src/app/core/back-office/endpoints.ts';
 import { operations } from '../areas.ts';
+import { asking, type Reply } from '../asking.ts';
 import { sampleWorld } from '../sample/sample-world.ts';
-import type { World } from '../world.ts';
+import type { Session, World } from '../world.ts';
 import { readFile } from './file-reader.ts';
 import { importLayouts } from './layouts.ts';
 import { sampleFile } from './sample-files.ts';
 
 let world: World;
-let sessionToken: string;
+let session: Session;
 
 function signIn(user: string) {
   const account = world.account(user)!;
-  sessionToken = world.openSession(account, account.clientIds[0]).token;
+  session = world.openSession(account, account.clientIds[0]);
   return world.client(account.clientIds[0]);
 }
 
@@ -22,21 +23,10 @@ beforeEach(() => {
   world = sampleWorld({ today: new Date() });
 });
 
-// The replies are read as the portal reads them: member by member.
-// eslint-disable-next-line @typescript-eslint/no-explicit-any
-async function ask(key: EndpointKey, fields: object = {}): Promise<any> {
-  const isPlain = key === 'timeAttendanceGetPayrollData';
-  const input = { sessionToken, ...fields };
-  const request = new Request('http://back-office', {
-    method: 'POST',
-    body: JSON.stringify(isPlain ? input : { JSONIN: input }),
-  });
-  return (await (await operations[key]!(request, world)).json()).JSONOUT.responseBody;
-}
+const ask = (key: EndpointKey, fields: object = {}) => asking(world, session)(key, fields);
 
 /** Names the import to the steps that follow. */
-// eslint-disable-next-line @typescript-eslint/no-explicit-any
-function nameOf({ timeSheetImportStatus: [{ batchNumber, totalPayAmount }] }: any) {
+function nameOf({ timeSheetImportStatus: [{ batchNumber, totalPayAmount }] }: Reply) {
   return { batchNumber, totalPayAmount };
 }
 
@@ -206,10 +196,15 @@ test('brings the hours of the time vendor into one payroll', async () => {
   signIn('tina.timeclock');
   const { openTimesheetBatches } = await ask('clientPayrollGetOpenBatches');
   const [{ batchNumber, payGroupCode }] = openTimesheetBatches;
-  const found = await ask('timeAttendanceGetPayrollData', {
+  // The one call of them that has no envelope.
+  const body = JSON.stringify({
+    sessionToken: session.token,
     batchNumber,
     payGroup: [payGroupCode],
   });
+  const request = new Request('http://back-office', { method: 'POST', body });
+  const reply = await operations.timeAttendanceGetPayrollData!(request, world);
+  const found = (await reply.json()).JSONOUT.responseBody;
   assert.equal(nameOf(found).batchNumber, batchNumber);
   await ask('clientPayrollTimesheetImportReview', nameOf(found));
   await ask('clientPayrollTimesheetImportSubmit', nameOf(found));
