@@ -59,6 +59,7 @@ export const benefitsEnrollment: Step = {
         {
           answer: applicableLargeEmployerGroup,
           label: 'Are you an applicable large employer (ALE)?',
+          hint: 'With 50 or more full-time employees on average last year. Part-time employees count by their hours.',
           required: true,
           boxes: yesNoDontKnow,
           presets: ['N', 'IDK'].flatMap((on) => [
@@ -77,7 +78,13 @@ export const benefitsEnrollment: Step = {
           label: 'Have you elected ACA reporting by Telvaro?',
           required: true,
         },
-        { answer: CSAGroup, label: 'Are you a CSA?', required: true, boxes: yesNoDontKnow },
+        {
+          answer: CSAGroup,
+          label: 'Are you a CSA?',
+          hint: "If you aren't sure, choose Don't know.",
+          required: true,
+          boxes: yesNoDontKnow,
+        },
         {
           answer: variableTrackingReportGroup,
           label: 'Do you want tracking reports for employees with variable hours?',
@@ -126,7 +133,6 @@ export const benefitsEnrollment: Step = {
         {
           label: 'How often are deductions taken for these plans?',
           when: hasOwnPlans,
-          required: true,
           ticks: [
             { control: deductionFreqAndPeriodsMonthly, label: 'Monthly (12 periods)' },
             { control: deductionFreqAndPeriodsSemiMonthly, label: 'Semi-monthly (24 periods)' },

@@ -54,7 +54,7 @@ it.each<[string, string, string[], Page]>([
     'Yes',
     [
       'Which plans do you have?',
-      'How often are deductions taken for these plans? *',
+      'How often are deductions taken for these plans?',
       'Do you have scheduled deductions to add?',
     ],
     benefitsStructure,
