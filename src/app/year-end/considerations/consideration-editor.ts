@@ -37,7 +37,7 @@ export interface ConsiderationCalls<Entry> {
   imports: [BeingSaved, DialogFrame, GlobalDisplayMessage, LineList, ReplyBox, TelvaroLoader],
   template: `
     <app-dialog-frame [title]="title()">
-      <span dialogMark class="badge text-bg-secondary ms-2">Tax Year {{ year() }}</span>
+      <h2 class="h5">Tax Year {{ year() }}</h2>
       <ng-content />
       <app-global-display-message />
       <app-reply-box [of]="saving.message()" />
