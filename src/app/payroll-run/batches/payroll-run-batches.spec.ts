@@ -117,6 +117,17 @@ it('takes lists that are null for empty', async () => {
   expect(text()).toContain('Batch: 7');
 });
 
+it.each([
+  ['0', undefined],
+  ['1', '1 Pending Approval'],
+])('counts the approvals that a batch waits for, also as a text: "%s"', async (count, link) => {
+  await open();
+  await answer('clientPayrollGetOpenBatches', { openTimesheetBatches: [row] });
+  const batch = { batchNumber: '7', batchPendingApprovalCount: count };
+  await answer('clientPayrollGetPendingApprovals', { pendingBatchApprovals: [batch] });
+  expect(/\d+\s+Pending\s+\w+/.exec(text())?.[0].replace(/\s+/g, ' ')).toBe(link);
+});
+
 it('offers to submit a whole batch when there is more than one timesheet to hand in', async () => {
   await open();
   await answer('clientPayrollGetOpenBatches', { openTimesheetBatches: [row] });
@@ -217,8 +228,12 @@ describe('opening a roster', () => {
     expect(navigate).toHaveBeenCalledWith('/client/payroll/run/batch/7/roster/0011/review-submit');
   });
 
-  it('offers no hours of the time vendor that a colleague has imported since', async () => {
+  it.each([
+    ['since the list was read', true],
+    ['while the question stood there', false],
+  ])('imports no hours of the time vendor that a colleague has imported %s', async (_, isIn) => {
     await open();
+    const confirm = vi.spyOn(TestBed.inject(Dialog), 'confirm').mockResolvedValue('Yes');
     vi.spyOn(TestBed.inject(AuthService), 'getTAVendorDetails').mockReturnValue([
       { taVendorId: 'Nowsta' },
     ] as never);
@@ -228,8 +243,10 @@ describe('opening a roster', () => {
       });
     await list(false);
     button('7')?.click();
-    await list(true);
+    await list(isIn);
+    if (!isIn) await list(true);
     await answer('clientPayrollGetEmployeesSelectedBatch', {});
+    expect(confirm).toHaveBeenCalledTimes(isIn ? 0 : 2);
   });
 
   it('says why it is refused, above the batches', async () => {
