@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { choose, expect, provoke, signIn, test } from './fixtures.ts';
-import { importFile, usualHours } from './moves.ts';
+import { chooseFile, importFile, usualHours } from './moves.ts';
 
 async function openBatches(page: Page, user = 'clara.client') {
   await signIn(page, user);
@@ -169,6 +169,33 @@ test('shows what a submission during the review has left of an import, before it
   await bonus.getByRole('button').first().click();
   await expect(other.getByLabel(/^Bonus, /).first()).toHaveValue('250');
   await other.close();
+});
+
+test('warns before a second file takes the hours of the first, and of an import that changed nothing', async ({
+  page,
+}) => {
+  await openBatches(page);
+  await page.getByRole('button', { name: 'Timesheet Import' }).click();
+  const lines = await usualHours(page);
+  const importButton = page.getByRole('button', { name: 'Import Without Review' });
+  await chooseFile(page, 'Hours With Codes', lines.slice(0, 3));
+  await importButton.click();
+  await expect(page.getByRole('status')).toContainText('The hours were sent');
+
+  await page.locator('input[type=file]').setInputFiles({
+    name: 'bonus.csv',
+    mimeType: 'text/csv',
+    buffer: Buffer.from(lines.slice(0, 2).join('\r\n')),
+  });
+  const question = page.getByRole('alertdialog');
+  await expect(question).toContainText('Hours were already imported into batch');
+  await question.getByRole('button', { name: 'Continue' }).click();
+  const reply = { recordUpdateStatus: ['Done.'], timeSheetUpdateStatus: [{ batchNumber: '' }] };
+  const data = { key: 'clientPayrollTimesheetImport', kind: 'reply', reply };
+  await page.request.post('/development/next', { data });
+  await importButton.click();
+  await expect(page.getByText('No changes made to the batch.')).toBeVisible();
+  await expect(page.getByText('Done.')).toHaveCount(0);
 });
 
 test('makes a layout of a sample file, and imports with it', async ({ page }) => {

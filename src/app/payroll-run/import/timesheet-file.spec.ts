@@ -18,7 +18,9 @@ describe('timesheet files', () => {
     const bytes = Uint8Array.from({ length: 256 }, (_, byte) => byte);
     const workbook = await readTimesheetFile(new File([bytes], 'hours.csv.xlsx'));
     expect(decoded(encodeContent(workbook))).toEqual([...bytes]);
-    for (const written of ['Zoë', Uint8Array.of(0x5a, 0x6f, 0xeb)]) {
+    const windows = Uint8Array.of(0x5a, 0x6f, 0xeb);
+    const unicode = Uint8Array.of(0xff, 0xfe, 0x5a, 0, 0x6f, 0, 0xeb, 0);
+    for (const written of ['Zoë', windows, unicode]) {
       const text = await readTimesheetFile(new File([written], 'hours.txt'));
       expect(decoded(encodeContent(text))).toEqual([0x5a, 0x6f, 0xeb]);
     }

@@ -24,8 +24,9 @@ export async function readTimesheetFile(chosen: File): Promise<string> {
   return texts.includes(endingOf(file)) ? decoded(bytes) : binaryText(bytes);
 }
 
-/** Spreadsheet programs still write texts in the character set of their system. */
+/** Spreadsheet programs write texts also in the character set of their system, or as UTF-16 behind a mark. */
 function decoded(bytes: Uint8Array): string {
+  if (bytes[0] === 0xff && bytes[1] === 0xfe) return new TextDecoder('utf-16le').decode(bytes);
   try {
     return new TextDecoder('utf-8', { fatal: true }).decode(bytes);
   } catch {

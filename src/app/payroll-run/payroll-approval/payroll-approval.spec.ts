@@ -86,6 +86,17 @@ it.each<[string, Reply, Reply, RegExp]>([
   expect(leave).not.toHaveBeenCalled();
 });
 
+it('says what became of a decision that is answered without a word', async () => {
+  await open();
+  vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
+  const confirm = vi.spyOn(TestBed.inject(Dialog), 'confirm').mockResolvedValue('Close');
+  deny('No bonus');
+  submit();
+  await reply('clientUpdPayrollApprovalBatch', answer({}));
+  const message = 'Batch 7 has not been approved.';
+  expect(confirm).toHaveBeenCalledWith(expect.objectContaining({ message }));
+});
+
 it('says nothing once the user has left the company', async () => {
   await open();
   const confirm = vi.spyOn(TestBed.inject(Dialog), 'confirm');

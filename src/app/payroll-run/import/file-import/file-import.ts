@@ -70,6 +70,9 @@ export class FileImport {
   private readonly entries = inject(Entries);
   /** Once it may be used */
   protected readonly layout = signal<ImportLayout | undefined>(undefined);
+  private readonly layoutChoice = viewChild(LayoutChoice);
+  /** Another file may take the hours away that one has just brought. */
+  private hasImported = false;
   protected readonly files = signal<readonly File[]>([]);
   protected readonly checkFiles = checkTimesheetFiles;
   protected readonly canImport = computed(
@@ -100,6 +103,10 @@ export class FileImport {
     this.exceptions.set([]);
     this.notice.set(undefined);
     this.reading.clearMessage();
+    if (!files.length || !this.hasImported) return;
+    this.hasImported = false;
+    this.layout.set(undefined);
+    this.layoutChoice()?.preCheck.reload();
   }
 
   /** A new layout, and the codes created for it, are in the lists from then on. */
@@ -169,6 +176,7 @@ export class FileImport {
     );
     if (!reply) return;
     const { timeSheetUpdateStatus, timeSheetExceptionsReport = [] } = reply.data;
+    this.hasImported ||= !!reply.text;
     if (reply.text) this.files.set([]);
     const [record] = timeSheetUpdateStatus ?? [];
     const status = filled(record, noUpdate);

@@ -66,7 +66,7 @@ export class LayoutChoice {
       ({ timeSheetImportLayoutCode }) => timeSheetImportLayoutCode === this.code(),
     ),
   );
-  protected readonly preCheck = replyTo(
+  readonly preCheck = replyTo(
     () => this.code() ?? undefined,
     (code) => this.importService.tsImportPrecheckWarning(code),
   );
