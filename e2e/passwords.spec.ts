@@ -37,9 +37,9 @@ test('a forgotten password is replaced by one of the user’s own', async ({ pag
   await expect(dialog.getByRole('alert')).toContainText('do not belong together');
   await expect(submit).toBeDisabled();
   await dialog.getByLabel('Email Address').fill('emma.employee@example.com');
-  await provoke(page, 'forgotPasswordNoSession', 'failure');
+  await provoke(page, 'forgotPasswordNoSession', 'lost');
   await submit.click();
-  await expect(dialog.getByRole('alert')).toContainText('Please try again');
+  await expect(dialog.getByRole('alert')).toContainText('look for our email before you try again');
   await submit.click();
   await expect(dialog).toContainText('has been sent');
   await expect(dialog.getByText('Close')).toBeFocused();

@@ -68,6 +68,23 @@ test('an employee registers and signs in', async ({ page }) => {
   await expect(page).toHaveURL('/employee/dashboard');
 });
 
+test('a registration that was accepted without an account leaves a blank form', async ({
+  page,
+}) => {
+  await page.goto('/esw-user-registration');
+  await fillIn(page, { 'Employee ID': '100', 'Date of birth': '02/14' });
+  await fillInRest(page, 'rita.register');
+  const unsubscribe = page.getByRole('checkbox');
+  await unsubscribe.check();
+  const reply = { telvaroresponse: 'We will call you.' };
+  const data = { key: 'employeeUserRegistrationService', kind: 'reply', reply };
+  await page.request.post('/development/next', { data });
+  await page.getByRole('button', { name: 'Register' }).click();
+  await page.getByRole('dialog', { name: 'Success' }).getByRole('button').click();
+  await expect(page.getByLabel('Username')).toHaveValue('');
+  await expect(unsubscribe).not.toBeChecked();
+});
+
 test('who must prove an identity pairs a device at once', async ({ page }) => {
   await page.goto('/esw-user-registration');
   await fillIn(page, {

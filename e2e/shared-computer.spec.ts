@@ -1,5 +1,6 @@
 import { chromium, type Page } from '@playwright/test';
 import { findWholeBrowser } from '../scripts/browser.mjs';
+import { endpoints, type EndpointKey } from '../src/app/core/back-office/endpoints.ts';
 import { expect, signIn, test, typeCredentials } from './fixtures.ts';
 
 async function logOut(page: Page) {
@@ -8,6 +9,14 @@ async function logOut(page: Page) {
 }
 
 const birthDate = (page: Page) => page.getByText('Birth Date');
+
+/** Another tab comes to the front, or goes. */
+function turn(page: Page, isHidden: boolean) {
+  return page.evaluate((isHidden) => {
+    Object.defineProperty(document, 'hidden', { value: isHidden, configurable: true });
+    document.dispatchEvent(new Event('visibilitychange'));
+  }, isHidden);
+}
 
 test('"back" shows nothing of who signed out', async ({ baseURL }) => {
   const executablePath = findWholeBrowser();
@@ -73,21 +82,90 @@ test('a tab in the background leaves whoever signs in next alone', async ({ page
   const otherTab = await context.newPage();
   await otherTab.goto('/employee/profile');
   await expect(birthDate(otherTab)).toBeVisible();
-  const turn = (isHidden: boolean) =>
-    otherTab.evaluate((isHidden) => {
-      Object.defineProperty(document, 'hidden', { value: isHidden, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }, isHidden);
-  await turn(true);
+  await turn(otherTab, true);
   await logOut(page);
   await expect(otherTab.locator('html')).toBeHidden();
   await typeCredentials(page, 'clara.client');
   await expect(page).toHaveURL('/client/dashboard');
   await expect(otherTab).toHaveURL('/employee/profile/personal');
-  await turn(false);
+  await turn(otherTab, false);
   await expect(otherTab).toHaveURL('/client/dashboard');
   await page.reload();
   await expect(page).toHaveURL('/client/dashboard');
+});
+
+/**
+ * The page hears the next answer of an operation only when the returned function is called, which waits until
+ * the session that the answer brings has ended.
+ */
+async function delaySession(page: Page, key: EndpointKey) {
+  const [opened, awaited] = [Promise.withResolvers<string>(), Promise.withResolvers<void>()];
+  await page.route(
+    `**/${endpoints[key]}`,
+    async (route) => {
+      const response = await route.fetch();
+      opened.resolve((await response.json()).telvaroresponse.responseProfile.sessionToken);
+      await awaited.promise;
+      await route.fulfill({ response });
+    },
+    { times: 1 },
+  );
+  return async () => {
+    const sessionToken = await opened.promise;
+    const ended = page.waitForRequest(
+      (request) =>
+        request.url().endsWith(endpoints.logoffSession) &&
+        request.postDataJSON().JSONIN.sessionToken === sessionToken,
+    );
+    awaited.resolve();
+    await ended;
+  };
+}
+
+test('a sign-in that is answered late leaves whoever has signed in since alone', async ({
+  page,
+  context,
+}) => {
+  await page.goto('/');
+  const answer = await delaySession(page, 'svUserLoginService');
+  await typeCredentials(page, 'clara.client');
+  const otherTab = await context.newPage();
+  await signIn(otherTab, 'emma.employee');
+  await expect(otherTab).toHaveURL('/employee/dashboard');
+  await answer();
+  // Whoever is signed in finds their own page.
+  await expect(page).toHaveURL('/employee/dashboard');
+  await otherTab.goto('/employee/profile');
+  await expect(birthDate(otherTab)).toBeVisible();
+});
+
+test('so does a change of company', async ({ page, context }) => {
+  await signIn(page, 'mona.many');
+  const answer = await delaySession(page, 'callWebAuthPortalToggle');
+  const asked = page.waitForRequest(`**/${endpoints.callWebAuthPortalToggle}`);
+  await page.getByRole('combobox', { name: 'Company' }).fill('1003');
+  await page.getByRole('option', { name: '1003' }).click();
+  await asked;
+  await turn(page, true);
+  const otherTab = await context.newPage();
+  await signIn(otherTab, 'emma.employee');
+  await expect(otherTab).toHaveURL('/employee/dashboard');
+  await answer();
+  await otherTab.goto('/employee/profile');
+  await expect(birthDate(otherTab)).toBeVisible();
+});
+
+test('a choice of company that is left alone lets nobody in hours later', async ({ page }) => {
+  await page.clock.install();
+  await page.goto('/');
+  await page.clock.runFor(1000);
+  await typeCredentials(page, 'sergio.several');
+  await expect(page.getByRole('dialog', { name: 'Choose a company' })).toBeVisible();
+  const ended = page.waitForRequest(`**/${endpoints.logoffSession}`);
+  await page.clock.fastForward('09:00:00');
+  await ended;
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page.getByLabel('Password', { exact: true })).toHaveValue('');
 });
 
 test('a computer that slept for hours shows nothing of its user', async ({ page }) => {

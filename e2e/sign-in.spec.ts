@@ -88,6 +88,10 @@ test.describe('sign-in', () => {
     await typeCredentials(page, 'stan.staff');
     await expect(page).toHaveURL('/Iemployee');
 
+    await page.goto('/nowhere');
+    await page.getByRole('button', { name: 'Telvaro Logo' }).click();
+    await expect(page).toHaveURL('/Iemployee');
+
     // The session that is still open ends; the page stays theirs.
     await page.goto('/login?loginType=i');
     await typeCredentials(page, 'stan.staff');
@@ -113,6 +117,8 @@ test.describe('before the portal opens', () => {
       await change.getByLabel(label, { exact: true }).fill('Changed!2026');
     }
     await change.getByRole('button', { name: 'Save New Password' }).click();
+    await expect(change).toContainText('has been changed');
+    await page.keyboard.press('Escape');
     await expect(change).toBeHidden();
     await expect(page.getByRole('status')).toHaveText(/^Your password has been changed/);
     await expect(page.getByLabel('Password', { exact: true })).toBeFocused();

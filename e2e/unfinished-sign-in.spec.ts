@@ -65,6 +65,37 @@ test('the news come after the agreement, with the keyboard’s focus, and lead i
   expect(signIns).toBe(1);
 });
 
+test('no link in the news signs the user out, or takes the portal away', async ({
+  page,
+  context,
+}) => {
+  await page.goto('/');
+  const { origin } = new URL(page.url());
+  const nowhere = ['#', '/', 'login', origin];
+  const links = [...nowhere, 'https://example.com/', '/client/reports'];
+  const Content = links.map((link) => `<a href="${link}">To ${link}.</a>`).join(' ');
+  const reply = { Table: [{ Title: 'Links', Content }] };
+  const data = { key: 'getNewsForms', kind: 'reply', reply };
+  await page.request.post('/development/next', { data });
+  await context.route('https://example.com/', (route) => route.fulfill({ body: 'Example' }));
+  await typeCredentials(page, 'clara.client');
+  await page.getByRole('button', { name: 'I Agree' }).click();
+  const follow = (link: string, button?: 'middle') =>
+    page.getByRole('link', { name: `To ${link}.` }).click({ button });
+  for (const link of nowhere) {
+    await follow(link);
+    await follow(link, 'middle');
+  }
+  const opened = context.waitForEvent('page');
+  await follow('https://example.com/');
+  expect(context.pages()).toEqual([page, await opened]);
+
+  await follow('/client/reports');
+  await expect(page.getByRole('heading', { name: 'Reports', level: 1 })).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL('/client/dashboard');
+});
+
 test('once inside, "back" leads past the sign-in page, and a refused address stays to be mended', async ({
   page,
 }) => {
