@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import { setTimeout as pause } from 'node:timers/promises';
 import type { Page } from '@playwright/test';
 import type axe from 'axe-core';
+import { drawn } from './walk.ts';
 
 /** A screen as a journey showed it. */
 interface Screen {
@@ -64,11 +65,8 @@ export async function watchScreens(page: Page, checked: Checked) {
     const isSteady = now === former;
     former = now;
     if (!isSteady) return false;
-    const names = await page.evaluate(async () => {
-      // On a busy machine the last of it is drawn as late as with the next frame.
-      await new Promise<void>((done) =>
-        requestAnimationFrame(() => requestAnimationFrame(() => setTimeout(done))),
-      );
+    await drawn(page);
+    const names = await page.evaluate(() => {
       const elements = document.querySelectorAll('body:has(app-root) *');
       return [...new Set(Array.from(elements, ({ localName }) => localName))];
     });

@@ -1,25 +1,24 @@
 import { readFile } from 'node:fs/promises';
-import { expect, signIn, test } from './fixtures.ts';
+import { expect, lastYear, signIn, test } from './fixtures.ts';
 
 const reports = '/client/reports/reports-listing';
 
 test('the benefits of a month are compared for joined companies', async ({ page }) => {
-  const year = new Date().getFullYear() - 1;
   const run = async (lastDay: string) => {
     await page.getByLabel('Pay Date To', { exact: true }).fill(lastDay);
     await page.getByRole('button', { name: 'View Report' }).click();
   };
   await signIn(page, 'mona.many');
   await page.goto(`${reports}/benefits-payroll-register`);
-  await page.getByLabel('Pay Date From', { exact: true }).fill(`05/01/${year}`);
-  await run(`06/15/${year}`);
+  await page.getByLabel('Pay Date From', { exact: true }).fill(`05/01/${lastYear}`);
+  await run(`06/15/${lastYear}`);
   const notice = page.getByRole('alertdialog', { name: 'Notice' });
   await expect(notice).toContainText('falls within a single month');
   await notice.getByRole('button', { name: 'Close' }).last().click();
 
   await page.getByLabel('Subtotal').check();
   await page.getByLabel('Include Client Joins?').check();
-  await run(`05/31/${year}`);
+  await run(`05/31/${lastYear}`);
   const search = page.getByRole('searchbox', { name: 'Search' });
   await search.fill('totals');
   await expect(page.getByRole('rowheader', { name: /^SUBTOTALS: LOCATION/ }).first()).toBeVisible();

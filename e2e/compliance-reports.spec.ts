@@ -1,5 +1,5 @@
 import { readFile } from 'node:fs/promises';
-import { expect, holdUp, signIn, test } from './fixtures.ts';
+import { expect, holdUp, lastYear, signIn, test } from './fixtures.ts';
 
 const reports = '/client/reports/reports-listing';
 
@@ -36,18 +36,17 @@ test('a certified payroll is refused for a project without one, then saved', asy
 });
 
 test('the injuries of a year stand in the log', async ({ page }) => {
-  const year = String(new Date().getFullYear() - 1);
   await signIn(page, 'clara.client');
   await page.goto(`${reports}/osha-300-log`);
   await page.getByRole('combobox', { name: 'Year' }).click();
-  await page.getByRole('option', { name: year }).click();
+  await page.getByRole('option', { name: lastYear }).click();
   await page.getByRole('button', { name: 'View Report' }).click();
-  await expect(page.getByRole('row', { name: `/${year} ` }).first()).toContainText('WC-1001-');
+  await expect(page.getByRole('row', { name: `/${lastYear} ` }).first()).toContainText('WC-1001-');
 
   const download = page.waitForEvent('download');
   await page.getByRole('button', { name: 'Download' }).click();
   await page.getByRole('button', { name: 'Download CSV' }).click();
   const file = await readFile(await (await download).path(), 'utf8');
-  expect(file).toContain(`YEAR : ${year}`);
+  expect(file).toContain(`YEAR : ${lastYear}`);
   expect(file).toContain('CASE NO.,EMPLOYEE NAME,**JOB TITLE,DATE OF INJURY');
 });

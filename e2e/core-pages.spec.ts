@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, provoke, signIn, test, typeCredentials } from './fixtures.ts';
+import { settling } from './walk.ts';
 
 test('an address that leads nowhere says whom to call, and leads back', async ({ page }) => {
   await page.goto('/no/such/page');
@@ -30,10 +31,11 @@ test('who has no page at all learns it, and can sign out', async ({ page }) => {
 });
 
 test('a tab from before a release still opens every page', async ({ page }) => {
+  const settled = settling(page);
   await signIn(page, 'clara.client');
   await expect(page).toHaveURL('/client/dashboard');
   // The dashboard itself has come whole, its charts included.
-  await page.waitForLoadState('networkidle');
+  await settled();
   let isOldVersion = true;
   await page.route('**/*.js', (route) => (isOldVersion ? route.abort() : route.continue()));
   page.on('request', (request) => (isOldVersion &&= !request.isNavigationRequest()));

@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { choose, expect, holdUp, provoke, signIn, test } from './fixtures.ts';
+import { settling } from './walk.ts';
 
 const card = (page: Page, index: number) =>
   page.locator('app-dashboard-card').nth(index).locator('h2').first();
@@ -103,12 +104,13 @@ test('who sees only their own cases gets no totals, and a new client can ask as 
 });
 
 test('the cards keep their place while the alerts above them are read again', async ({ page }) => {
+  const settled = settling(page);
   await signIn(page, 'clara.client');
   const alerts = page.getByRole('button', { name: 'View all alerts' });
   const placeOfCards = async () => (await card(page, 0).boundingBox())!.y;
   await expect(alerts).toBeVisible();
   await expect(card(page, 0)).toHaveText('Employee Activity');
-  await page.waitForLoadState('networkidle');
+  await settled();
   const before = await placeOfCards();
 
   const answer = await holdUp(page, 'clientDashboardAlerts');

@@ -4,6 +4,7 @@ import {
   choose,
   expect,
   holdUp,
+  lastYear,
   nextDocument,
   provoke,
   signIn,
@@ -96,14 +97,15 @@ test.describe('on a phone', () => {
     await expect(rows.first()).toContainText('$');
     await expect(run).toBeDisabled();
 
-    const lastYear = `${new Date().getFullYear() - 1}`;
-    await choose(page, 'Year', lastYear);
+    // Early in January, the page begins with last year.
+    const earlier = `${Number(lastYear) - 1}`;
+    await choose(page, 'Year', earlier);
     await provoke(page, 'compensationEEPayStubData', 'refusal', 'The archive is closed.');
     await run.click();
     await expect(page.getByRole('alert')).toContainText('The archive is closed.');
     await expect(rows).toHaveCount(0);
     await run.click();
-    await expect(rows.first()).toContainText(lastYear);
+    await expect(rows.first()).toContainText(earlier);
     await rows.first().getByRole('button').click();
     await expect(page.getByRole('dialog')).toContainText('NET PAY');
     const width = await page.evaluate(() => document.documentElement.scrollWidth);

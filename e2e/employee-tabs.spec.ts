@@ -1,5 +1,13 @@
-import { readFile } from 'node:fs/promises';
-import { expect, nextDocument, provoke, signIn, test } from './fixtures.ts';
+import {
+  choose,
+  downloadCsv,
+  expect,
+  lastYear,
+  nextDocument,
+  provoke,
+  signIn,
+  test,
+} from './fixtures.ts';
 
 test("an employee's tabs tell why they are empty, and load again", async ({ page }) => {
   await signIn(page, 'clara.client');
@@ -26,20 +34,16 @@ test("an employee's benefits and 401(k) of each year can be read and kept", asyn
 
   await page.getByRole('button', { name: 'More' }).click();
   await page.getByRole('link', { name: '401(k) Summary' }).click();
+  const keep = async (year: string) => {
+    await choose(page, 'Year', year);
+    const [about, amounts] = (await downloadCsv(page)).split(`Year: ${year}`);
+    expect(about).toMatch(/Employee: .* - E10001/);
+    expect(amounts).toContain('EMPLOYER ELECTIVE MATCH');
+    return amounts;
+  };
+  expect(await keep(lastYear)).not.toBe(await keep(`${Number(lastYear) - 1}`));
   const savings = page.getByRole('table', { name: 'Employee 401(k) Summary' });
-  const earnings = await savings.getByRole('cell', { name: /^\$/ }).first().textContent();
-  const lastYear = String(new Date().getFullYear() - 1);
-  await page.getByLabel('Year').click();
-  await page.getByRole('option', { name: lastYear }).click();
-  await expect(savings.getByRole('cell', { name: /^\$/ }).first()).not.toHaveText(earnings!);
-
-  await page.getByRole('button', { name: 'Download' }).click();
-  const download = page.waitForEvent('download');
-  await page.getByRole('button', { name: 'Download CSV' }).click();
-  const file = await readFile(await (await download).path(), 'utf8');
-  expect(file).toContain('EMPLOYER ELECTIVE MATCH');
-  expect(file).toMatch(/Employee: .* - E10001/);
-  expect(file).toContain(`Year: ${lastYear}`);
+  await expect(savings.getByRole('cell', { name: /^\$/ }).first()).toBeVisible();
 });
 
 test('an employee reads the own tax withholding in Spanish', async ({ page }) => {

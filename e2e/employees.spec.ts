@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, signIn, test } from './fixtures.ts';
+import { clickBar, openPayrolls } from './moves.ts';
 
 const employees = (page: Page) => page.getByRole('table', { name: 'Employees' });
 
@@ -69,11 +70,7 @@ test('from a bar to an employee, and back to the same counts', async ({ page }) 
   await page.goto('/client/employees/analytics');
   await page.getByRole('button', { name: 'Employee Direct Deposit' }).click();
   const chart = page.getByRole('img', { name: 'Employee Direct Deposit' });
-  const { width, height } = (await chart.boundingBox())!;
-  await expect(async () => {
-    await chart.click({ position: { x: width * 0.3, y: height * 0.8 } });
-    await expect(page.getByRole('dialog')).toBeVisible({ timeout: 1000 });
-  }).toPass();
+  await clickBar(chart, 0.3);
   const dialog = page.getByRole('dialog', { name: 'Employee List - ENROLLED' });
   const name = await dialog.locator('.list-group-item span').first().innerText();
   await dialog.getByRole('button', { name }).first().click();
@@ -87,7 +84,7 @@ test("an employee's name in a timesheet opens the profile summary, and from ther
   page,
 }) => {
   await signIn(page, 'clara.client');
-  await page.getByRole('link', { name: 'Payroll', exact: true }).click();
+  await openPayrolls(page);
   const roster = page.getByRole('row').filter({ hasText: 'Tucson Site' });
   await roster.getByRole('button', { name: /^\d+$/ }).click();
   await page.getByRole('button', { name: 'Bose, Simon', exact: true }).click();

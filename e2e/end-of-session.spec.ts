@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { choose, expect, provoke, signIn, test } from './fixtures.ts';
-import { runReport, type } from './moves.ts';
+import { choose, expect, lastYear, provoke, signIn, test } from './fixtures.ts';
+import { openPayrolls, runReport, type } from './moves.ts';
 
 const notice = (page: Page) => page.getByRole('alert').filter({ hasText: 'Notice' });
 
@@ -13,7 +13,7 @@ async function openDivisions(page: Page) {
 test('a printed report closes when its user signs out', async ({ page }) => {
   await signIn(page, 'clara.client');
   await page.goto('/client/reports/reports-listing/gross-net-lastname');
-  await choose(page, 'Year', String(new Date().getFullYear()));
+  await choose(page, 'Year', lastYear);
   await choose(page, 'Batch', /\d/);
   await runReport(page);
   const opened = page.waitForEvent('popup');
@@ -39,7 +39,7 @@ test('the sign-in page says what the end of a session cost', async ({ page }) =>
 
 async function typeHours(page: Page) {
   await signIn(page, 'clara.client');
-  await page.getByRole('link', { name: 'Payroll', exact: true }).click();
+  await openPayrolls(page);
   const roster = page.getByRole('row').filter({ hasText: 'Tucson Site' });
   await roster.getByRole('button', { name: /^\d+$/ }).click();
   await type(page, 'Bose, Simon', 'Overtime', '8');

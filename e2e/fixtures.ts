@@ -71,6 +71,8 @@ export async function signIn(
   for (const button of [agreement, news]) {
     await page.addLocatorHandler(button, () => button.click());
   }
+  // "Log out" hides the page, and loads the next one a moment later.
+  await page.locator('html:not([hidden])').waitFor({ state: 'attached' });
   await page.goto(at);
   await typeCredentials(page, userName, password);
   if (company) await page.getByRole('cell', { name: company }).click();
@@ -105,6 +107,9 @@ export async function choose(
   const page = 'page' in place ? place.page() : place;
   await page.getByRole('option', { name: option, exact: true }).first().click();
 }
+
+/** All of it was paid; early in January, nothing of this one is. */
+export const lastYear = String(new Date().getFullYear() - 1);
 
 /** "MM/DD/YYYY" */
 export function dayText(daysFromNow = 0): string {

@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises';
 import { inflateSync } from 'node:zlib';
 import { read, utils } from '@e965/xlsx';
 import type { Page } from '@playwright/test';
-import { dayText, expect, signIn, test } from './fixtures.ts';
+import { dayText, expect, lastYear, signIn, test } from './fixtures.ts';
 
 const reports = '/client/employees/employee/E10003/details/employeeReports';
 
@@ -31,10 +31,9 @@ function textsOf(pdf: Buffer): string[] {
 test('a year of vouchers has the same totals on the screen, in the PDF and in the spreadsheet', async ({
   page,
 }) => {
-  const year = new Date().getFullYear() - 1;
   await signIn(page, 'clara.client');
   await page.goto(`${reports}/employee-voucher-summary`);
-  await chooseDates(page, `01/01/${year}`, `12/31/${year}`);
+  await chooseDates(page, `01/01/${lastYear}`, `12/31/${lastYear}`);
   await page.getByRole('button', { name: 'View Report' }).click();
   const totals = page.getByRole('row').last().getByRole('cell');
   await expect(totals.nth(7)).toContainText(/\$\d\d,\d{3}\.\d\d/);

@@ -1,5 +1,5 @@
-import { choose, downloadCsv, expect, nextDocument, signIn, test } from './fixtures.ts';
-import { searchReport } from './moves.ts';
+import { choose, downloadCsv, expect, lastYear, nextDocument, signIn, test } from './fixtures.ts';
+import { clickBar, searchReport } from './moves.ts';
 
 const reports = '/client/reports/reports-listing';
 
@@ -10,13 +10,8 @@ test('a bar of the analytics leads to the census of its people, exported as it i
   await page.goto('/client/employees/analytics?navigateTo=emp-gender');
   const women = page.getByRole('button', { name: /^Female \d+$/i });
   const count = Number((await women.innerText()).match(/\d+/)![0]);
-  const chart = page.getByRole('img', { name: 'Employee Gender' });
-  await expect(async () => {
-    // It grows with the page.
-    const { width, height } = (await chart.boundingBox())!;
-    await chart.click({ position: { x: width * 0.75, y: height * 0.8 } });
-    await expect(page).toHaveURL(/reqEEGender=Female/, { timeout: 1000 });
-  }).toPass();
+  await clickBar(page.getByRole('img', { name: 'Employee Gender' }), 0.75);
+  await expect(page).toHaveURL(/reqEEGender=Female/);
   await expect(page.getByRole('combobox', { name: 'Gender' })).toHaveValue('FEMALE');
   await expect(page.getByText(`(${count} items)`)).toBeVisible();
 
@@ -70,7 +65,7 @@ test('terminations of a month are counted without pay for those who may not see 
   await signIn(page, 'rhea.rateless');
   await page.goto(`${reports}/termination`);
   await page.getByLabel('By Month').check();
-  await choose(page, 'Year', String(new Date().getFullYear() - 1));
+  await choose(page, 'Year', lastYear);
   await choose(page, 'Month', 'All Months');
   await page.getByRole('button', { name: 'View Report' }).click();
   await expect(page.getByText(/^Total Terminated Employees: \d+$/)).toBeVisible();

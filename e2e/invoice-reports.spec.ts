@@ -1,4 +1,4 @@
-import { choose, downloadCsv, expect, nextDocument, signIn, test } from './fixtures.ts';
+import { choose, downloadCsv, expect, lastYear, nextDocument, signIn, test } from './fixtures.ts';
 import { openWaitingPayroll } from './moves.ts';
 
 const reports = '/client/reports/reports-listing';
@@ -24,7 +24,7 @@ test('an account changed in the setup stands in the listing, and in the ledger l
   expect((await downloadCsv(page)).trim().split('\n')).toContain('DEDUCT CODE,DEDUCT CODE FORMAT');
 
   await page.goto(`${reports}/accounting-download`);
-  await choose(page, 'Year', String(new Date().getFullYear() - 1));
+  await choose(page, 'Year', lastYear);
   await choose(page, 'Invoice', /Weekly/);
   const [titles, ...lines] = (await downloadCsv(page))
     .trim()
@@ -51,7 +51,6 @@ test('an invoice is opened from payroll approval, from the reports and from the 
   await expect(page.getByRole('link', { name: 'Invoice', exact: true })).toBeVisible();
   await expect(page.getByText(batchNumber).first()).toBeVisible();
 
-  const lastYear = String(new Date().getFullYear() - 1);
   await page.goto(`${reports}/invoice-reprint`);
   await choose(page, 'Year', lastYear);
   await page.getByRole('button', { name: 'View Report' }).click();

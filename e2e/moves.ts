@@ -36,6 +36,12 @@ export async function chooseFile(page: Page, layout: string, lines: string[][]) 
   });
 }
 
+/** Opens the page of the payrolls. The dashboard lists them, too, until that has come. */
+export async function openPayrolls(page: Page) {
+  await page.getByRole('link', { name: 'Payroll', exact: true }).click();
+  await expect(page.getByRole('heading', { name: 'Scheduled Payroll' })).toBeVisible();
+}
+
 /** A payroll that was submitted is calculated, and waits for the client's approval then. */
 export async function waitForCalculation(page: Page) {
   await page.request.post('/development/clock', { data: { minutes: 2 } });
@@ -43,7 +49,7 @@ export async function waitForCalculation(page: Page) {
 
 /** Opens the only payroll that waits for the user's approval, and gives its batch number. */
 export async function openWaitingPayroll(page: Page): Promise<string> {
-  await page.getByRole('link', { name: 'Payroll', exact: true }).click();
+  await openPayrolls(page);
   const waiting = page.getByRole('table', { name: 'Payrolls waiting for your approval' });
   const batchNumber = await waiting.getByRole('button').innerText();
   await waiting.getByRole('button').click();
@@ -78,6 +84,20 @@ export async function runReport(page: Page) {
   const former = await page.locator('app-data-grid').first().elementHandle();
   await page.getByRole('button', { name: 'View Report' }).click();
   await former!.waitForElementState('hidden');
+}
+
+/**
+ * Clicks the bar of a chart at a part of its width. The chart grows with the page: the pointer tells when
+ * there is a bar below it.
+ */
+export async function clickBar(chart: Locator, across: number) {
+  await expect(async () => {
+    const { width, height } = (await chart.boundingBox())!;
+    await chart.hover({ position: { x: width * across, y: height * 0.8 } });
+    await expect(chart).toHaveCSS('cursor', 'pointer', { timeout: 500 });
+  }).toPass();
+  await chart.page().mouse.down();
+  await chart.page().mouse.up();
 }
 
 export async function searchReport(page: Page, text: string) {

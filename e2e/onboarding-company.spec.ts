@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { choose, expect, provoke, signIn, test } from './fixtures.ts';
 import { next, wizard } from './onboarding-wizard.ts';
+import { settling } from './walk.ts';
 
 /** Closes a notice that gives the reason, and finds the cell emptied. */
 async function expectRefusal(page: Page, cell: string, reason: string) {
@@ -19,9 +20,10 @@ async function type(page: Page, cell: string, text: string) {
 test('contacts may repeat the decision makers, and are there at the next visit', async ({
   page,
 }) => {
+  const settled = settling(page);
   await signIn(page, 'nora.newclient');
   // The start page may ask for codes too.
-  await page.waitForLoadState('networkidle');
+  await settled();
   await provoke(page, 'clientAvailableCodes', 'failure');
   await page.goto(`${wizard}/getting-started`);
   await expect(page.getByLabel('Client ID')).toHaveValue('1005');

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { choose, expect, provoke, signIn, test } from './fixtures.ts';
 import { next, wizard } from './onboarding-wizard.ts';
+import { drawn } from './walk.ts';
 
 /** What fields take that don't take any text. */
 const texts: readonly [RegExp, string][] = [
@@ -16,10 +17,6 @@ const texts: readonly [RegExp, string][] = [
   [/Balance|%|per Pay|Employees|EEO|Ext/, '12'],
   [/Code|SIC/, 'C-1'],
 ];
-
-/** Follow-ups open with the next frame. */
-const drawn = (page: Page) =>
-  page.evaluate(() => new Promise((done) => requestAnimationFrame(() => setTimeout(done))));
 
 /** Answers all questions of a page, each with its first box, then their follow-ups. */
 async function fillIn(page: Page) {

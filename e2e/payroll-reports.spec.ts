@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { read, utils } from '@e965/xlsx';
-import { choose, expect, nextDocument, signIn, test } from './fixtures.ts';
+import { choose, expect, lastYear, nextDocument, signIn, test } from './fixtures.ts';
 import { openWaitingPayroll, searchReport } from './moves.ts';
 
 test('an approver sorts the checks of the waiting payroll anew, prints them, and comes back to it', async ({
@@ -34,7 +34,7 @@ test('an allocation that is too wide for paper is saved as a spreadsheet at once
   await signIn(page, 'clara.client');
   await page.goto('/client/reports/reports-listing/client-allocation');
   await page.getByLabel('By Year').check();
-  await choose(page, 'Year', String(new Date().getFullYear()));
+  await choose(page, 'Year', lastYear);
   await choose(page, 'Batch', /\d/);
   await choose(page, 'Allocation Format', 'BY CODE');
   const download = page.waitForEvent('download');

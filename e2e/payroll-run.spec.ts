@@ -1,11 +1,10 @@
 import type { Page } from '@playwright/test';
 import { dayText, expect, provoke, signIn, test } from './fixtures.ts';
-import { waitForCalculation } from './moves.ts';
+import { openPayrolls, waitForCalculation } from './moves.ts';
 
 async function openBatches(page: Page) {
   await signIn(page, 'clara.client');
-  await page.getByRole('link', { name: 'Payroll', exact: true }).click();
-  await expect(page.getByRole('heading', { name: 'Scheduled Payroll' })).toBeVisible();
+  await openPayrolls(page);
 }
 
 /** A batch with its rosters, as the list shows it */

@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { read, utils } from '@e965/xlsx';
 import type { Page } from '@playwright/test';
-import { choose, expect, nextDocument, signIn, test } from './fixtures.ts';
+import { choose, expect, lastYear, nextDocument, signIn, test } from './fixtures.ts';
 import { runReport, searchReport } from './moves.ts';
 
 const reports = '/client/reports/reports-listing';
@@ -57,16 +57,15 @@ test('a subtotalled report is run, sorted, printed and downloaded', async ({ pag
 test('reports agree on a batch and on the hours of one employee', async ({ page }) => {
   await signIn(page, 'clara.client');
   await page.goto(`${reports}/gross-net-lastname`);
-  await choose(page, 'Year', String(new Date().getFullYear()));
+  await choose(page, 'Year', lastYear);
   await choose(page, 'Batch', /\d/);
   await runReport(page);
   const [employeeId] = await column(page, 'Emp ID');
 
   await page.goto(`/client/employees/employee/${employeeId}/details/employeeReports`);
   await page.getByRole('link', { name: 'Average Hours' }).click();
-  const year = new Date().getFullYear();
-  await type(page, 'Start Pay Date', `01/01/${year}`);
-  await type(page, 'End Pay Date', `12/31/${year}`);
+  await type(page, 'Start Pay Date', `01/01/${lastYear}`);
+  await type(page, 'End Pay Date', `12/31/${lastYear}`);
   await page.getByRole('button', { name: 'View Report' }).click();
   await expect(page.getByRole('table')).toContainText(employeeId);
   expect(await column(page, 'Employee ID')).toEqual([employeeId]);

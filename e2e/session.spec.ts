@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { endpoints } from '../src/app/core/back-office/endpoints.ts';
 import { downloadCsv, expect, provoke, signIn, test } from './fixtures.ts';
 import { decide, openRequest } from './moves.ts';
+import { settling } from './walk.ts';
 
 const extension = '**/NsShGenExtendSession';
 const logOff = '**/NsShGenLogOffSession';
@@ -48,8 +49,9 @@ test('a style sheet that fails is asked for again, then by the user', async ({ p
 
 test('an idle user is warned, may stay, and is signed out in the end', async ({ page }) => {
   await page.clock.install();
+  const settled = settling(page);
   await signIn(page, 'emma.employee');
-  await page.waitForLoadState('networkidle');
+  await settled();
   // A release has taken all files away.
   await page.route('**/*.js', (route) => route.fulfill({ status: 404 }));
   const warning = page.getByRole('dialog', { name: 'Your session is about to end' });

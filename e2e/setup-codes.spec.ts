@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, provoke, signIn, test } from './fixtures.ts';
+import { openPayrolls } from './moves.ts';
 
 async function openDivisions(page: Page) {
   await page.getByRole('link', { name: 'Setup', exact: true }).click();
@@ -7,7 +8,7 @@ async function openDivisions(page: Page) {
 }
 
 async function openTimesheet(page: Page) {
-  await page.getByRole('link', { name: 'Payroll', exact: true }).click();
+  await openPayrolls(page);
   const roster = page.getByRole('row').filter({ hasText: 'Tucson Site' });
   await roster.getByRole('button', { name: /^\d+$/ }).click();
 }

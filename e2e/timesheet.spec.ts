@@ -1,10 +1,10 @@
 import type { Locator, Page } from '@playwright/test';
 import { choose, expect, holdUp, provoke, signIn, test } from './fixtures.ts';
-import { cell, type } from './moves.ts';
+import { cell, openPayrolls, type } from './moves.ts';
 
 async function openRoster(page: Page, name: string | RegExp, user = 'clara.client') {
   await signIn(page, user);
-  await page.getByRole('link', { name: 'Payroll', exact: true }).click();
+  await openPayrolls(page);
   const roster = page.getByRole('row').filter({ hasText: name });
   await roster.getByRole('button', { name: /^\d+$/ }).click();
   await expect(page).toHaveURL(/\/run\/batch\/\d+\/roster\/\d+\/hours-earnings$/);

@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, holdUp, samplePassword, signIn, test } from './fixtures.ts';
+import { openPayrolls } from './moves.ts';
 
 test.beforeEach(({ page }) => signIn(page, 'clara.client'));
 
@@ -46,7 +47,7 @@ test('× keeps a half-written support case until the user gives it up', async ({
 test('a note is added once, and outlives Escape and "back" while it is edited', async ({
   page,
 }) => {
-  await page.getByRole('link', { name: 'Payroll', exact: true }).click();
+  await openPayrolls(page);
   await page.getByRole('button', { name: 'Add Note to batch' }).first().click();
   const notes = page.getByRole('dialog', { name: 'Notes' });
   const sent = countRequests(page, '/ClientPayrollSetBatchNote');

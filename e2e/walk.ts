@@ -9,16 +9,36 @@ export function goTo(page: Page, address: string) {
   }, address);
 }
 
-/** Waits until the page asks for nothing more, or for long. */
+/** What an answer or a press led to is drawn with the next frame, however late that comes. */
+export function drawn(page: Page) {
+  return page.evaluate(
+    () =>
+      new Promise<void>((done) =>
+        requestAnimationFrame(() => requestAnimationFrame(() => setTimeout(done))),
+      ),
+  );
+}
+
+/** Waits until the page has drawn all answers and asks for nothing more, or for long. */
 export function settling(page: Page) {
   const open = new Set<Request>();
-  page.on('request', (request) => open.add(request));
+  let asked = 0;
+  page.on('request', (request) => {
+    open.add(request);
+    asked++;
+  });
   page.on('requestfinished', (request) => open.delete(request));
   page.on('requestfailed', (request) => open.delete(request));
   return async () => {
-    for (let calm = 0, looks = 0; calm < 3 && looks < 250; looks++) {
-      await page.waitForTimeout(20);
-      calm = open.size ? 0 : calm + 1;
+    const end = Date.now() + 10_000;
+    for (let calm = 0; calm < 2 && Date.now() < end;) {
+      const before = asked;
+      // A page that is just leaving can't be asked.
+      const isDrawn = await drawn(page).then(
+        () => true,
+        () => false,
+      );
+      calm = isDrawn && !open.size && asked === before ? calm + 1 : 0;
     }
     open.clear();
   };
