@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { map, Observable, OperatorFunction } from 'rxjs';
+import { bodyOf, messageOf } from '../core/back-office/reply';
 import { defaultText } from '../core/messages/display-alert-message-service';
 import { Phone } from '../core/phone/phone';
 import { AuthService } from '../core/session/auth-service';
@@ -141,7 +142,9 @@ export abstract class DocumentStore {
 }
 
 const stored = 'Updated document details';
-const changeRefusal: OperatorFunction<ChangeReply, string> = map(({ d }) => {
-  const content = d?.content ?? stored;
-  return d?.errors?.[0] || (content === stored ? '' : content || defaultText);
+const changeRefusal: OperatorFunction<ChangeReply, string> = map((reply) => {
+  const message = messageOf(bodyOf(reply));
+  if (message?.type === 'warning') return message.text;
+  const content = reply.d?.content ?? stored;
+  return content === stored ? '' : content || defaultText;
 });

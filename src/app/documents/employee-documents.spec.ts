@@ -86,3 +86,15 @@ it('announces a document to the employee only when it is published', () => {
     ...{ employeeId: 'A', formId: '5', notifyToEmployee: false },
   });
 });
+
+it.each([
+  [{ d: { content: 'Updated document details' } }, ''],
+  [{ d: { content: 'It is not yours.' } }, 'It is not yours.'],
+  [{ d: { errors: ['It is not yours.'] } }, 'It is not yours.'],
+  [{ errorMsg: true, errorMessage: 'It is not yours.' }, 'It is not yours.'],
+])('reads from %j whether a document was renamed', (reply, refusal) => {
+  const told = vi.fn();
+  documentsOf('A').rename({ ItemType: 'File', FormId: '5' }, 'Contract').subscribe(told);
+  call('clientSOAPClientEmpDocDetailsEdit').flush(reply);
+  expect(told).toHaveBeenCalledWith(refusal);
+});
