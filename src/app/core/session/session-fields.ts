@@ -228,8 +228,11 @@ export interface EmployeeIdentity {
 
 type Fields = typeof sessionFields;
 
-export type SessionMethods = {
-  [Name in keyof Fields as `get${Name}`]: () => ReturnType<Fields[Name]['fromStored']>;
-} & {
-  [Name in keyof Fields as `set${Name}`]: (value: Parameters<Fields[Name]['fromInput']>[0]) => void;
+export type Getter<Name extends keyof Fields> = () => ReturnType<Fields[Name]['fromStored']>;
+export type Setter<Name extends keyof Fields> = (
+  value: Parameters<Fields[Name]['fromInput']>[0],
+) => void;
+
+export type SessionMethods = { [Name in keyof Fields as `get${Name}`]: Getter<Name> } & {
+  [Name in keyof Fields as `set${Name}`]: Setter<Name>;
 };

@@ -1,6 +1,13 @@
 import { inject, Service, signal, type WritableSignal } from '@angular/core';
 import { LocalStorageService } from '../storage/local-storage-service';
-import { recordFields, sessionFields, type Field, type SessionMethods } from './session-fields';
+import {
+  recordFields,
+  sessionFields,
+  type Field,
+  type Getter,
+  type SessionMethods,
+  type Setter,
+} from './session-fields';
 
 /**
  * The record of the session, encrypted in the browser's storage. Screens ask `AuthService`; this is for
@@ -69,7 +76,111 @@ function stored({ key, ofTab }: Field<unknown, never>): string | null {
   return (ofTab ? sessionStorage : localStorage).getItem(key);
 }
 
-class Accessors {
+/** `getX` and `setX` for each field of `sessionFields`; declared here so that editors lead to them. */
+export class SessionAccessors implements SessionMethods {
+  declare getUserType: Getter<'UserType'>;
+  declare setUserType: Setter<'UserType'>;
+  declare getUserIdleTime: Getter<'UserIdleTime'>;
+  declare setUserIdleTime: Setter<'UserIdleTime'>;
+  declare getLastActivity: Getter<'LastActivity'>;
+  declare setLastActivity: Setter<'LastActivity'>;
+  declare getUserUniqueToken: Getter<'UserUniqueToken'>;
+  declare setUserUniqueToken: Setter<'UserUniqueToken'>;
+  declare getLoggedInName: Getter<'LoggedInName'>;
+  declare setLoggedInName: Setter<'LoggedInName'>;
+  declare getLoggedInUser: Getter<'LoggedInUser'>;
+  declare setLoggedInUser: Setter<'LoggedInUser'>;
+  declare getExternalLoggedInUser: Getter<'ExternalLoggedInUser'>;
+  declare setExternalLoggedInUser: Setter<'ExternalLoggedInUser'>;
+  declare getUserFullName: Getter<'UserFullName'>;
+  declare setUserFullName: Setter<'UserFullName'>;
+  declare getUserEmailAddress: Getter<'UserEmailAddress'>;
+  declare setUserEmailAddress: Setter<'UserEmailAddress'>;
+  declare getMenuData: Getter<'MenuData'>;
+  declare setMenuData: Setter<'MenuData'>;
+  declare getSecurityDetails: Getter<'SecurityDetails'>;
+  declare setSecurityDetails: Setter<'SecurityDetails'>;
+  declare getRestrictedUser: Getter<'RestrictedUser'>;
+  declare setRestrictedUser: Setter<'RestrictedUser'>;
+  declare getAdminApprovalFlag: Getter<'AdminApprovalFlag'>;
+  declare setAdminApprovalFlag: Setter<'AdminApprovalFlag'>;
+  declare getLanguage: Getter<'Language'>;
+  declare setLanguage: Setter<'Language'>;
+  declare getUserBrowserFingerPrint: Getter<'UserBrowserFingerPrint'>;
+  declare setUserBrowserFingerPrint: Setter<'UserBrowserFingerPrint'>;
+  declare getDeepLinkValue: Getter<'DeepLinkValue'>;
+  declare setDeepLinkValue: Setter<'DeepLinkValue'>;
+  declare getLoginPageSessionExpireErrorMessage: Getter<'LoginPageSessionExpireErrorMessage'>;
+  declare setLoginPageSessionExpireErrorMessage: Setter<'LoginPageSessionExpireErrorMessage'>;
+  declare getSessionLoss: Getter<'SessionLoss'>;
+  declare setSessionLoss: Setter<'SessionLoss'>;
+  declare getInternalLogin: Getter<'InternalLogin'>;
+  declare setInternalLogin: Setter<'InternalLogin'>;
+  declare getInternalAdminUserMenuCodesObj: Getter<'InternalAdminUserMenuCodesObj'>;
+  declare setInternalAdminUserMenuCodesObj: Setter<'InternalAdminUserMenuCodesObj'>;
+  declare getAvailableClients: Getter<'AvailableClients'>;
+  declare setAvailableClients: Setter<'AvailableClients'>;
+  declare getUserToggleAvailableClients: Getter<'UserToggleAvailableClients'>;
+  declare setUserToggleAvailableClients: Setter<'UserToggleAvailableClients'>;
+  declare getClientDbaName: Getter<'ClientDbaName'>;
+  declare setClientDbaName: Setter<'ClientDbaName'>;
+  declare getClientLegalName: Getter<'ClientLegalName'>;
+  declare setClientLegalName: Setter<'ClientLegalName'>;
+  declare getClientTypePeo: Getter<'ClientTypePeo'>;
+  declare setClientTypePeo: Setter<'ClientTypePeo'>;
+  declare getClientTypeAso: Getter<'ClientTypeAso'>;
+  declare setClientTypeAso: Setter<'ClientTypeAso'>;
+  declare getClientProcessingLocation: Getter<'ClientProcessingLocation'>;
+  declare setClientProcessingLocation: Setter<'ClientProcessingLocation'>;
+  declare getClientRegionCode: Getter<'ClientRegionCode'>;
+  declare setClientRegionCode: Setter<'ClientRegionCode'>;
+  declare getShowPayRate: Getter<'ShowPayRate'>;
+  declare setShowPayRate: Setter<'ShowPayRate'>;
+  declare get401kContribution: Getter<'401kContribution'>;
+  declare set401kContribution: Setter<'401kContribution'>;
+  declare getTAVendorDetails: Getter<'TAVendorDetails'>;
+  declare setTAVendorDetails: Setter<'TAVendorDetails'>;
+  declare getTAVendorUrlShortName: Getter<'TAVendorUrlShortName'>;
+  declare setTAVendorUrlShortName: Setter<'TAVendorUrlShortName'>;
+  declare getBridgeLMSSSOFlag: Getter<'BridgeLMSSSOFlag'>;
+  declare setBridgeLMSSSOFlag: Setter<'BridgeLMSSSOFlag'>;
+  declare getCswLoggedInUserEmployeeProfileObj: Getter<'CswLoggedInUserEmployeeProfileObj'>;
+  declare setCswLoggedInUserEmployeeProfileObj: Setter<'CswLoggedInUserEmployeeProfileObj'>;
+  declare getEswAvailableClientUsersObj: Getter<'EswAvailableClientUsersObj'>;
+  declare setEswAvailableClientUsersObj: Setter<'EswAvailableClientUsersObj'>;
+  declare getEmployee1099: Getter<'Employee1099'>;
+  declare setEmployee1099: Setter<'Employee1099'>;
+  declare getEmployeeCurrentStatusCode: Getter<'EmployeeCurrentStatusCode'>;
+  declare setEmployeeCurrentStatusCode: Setter<'EmployeeCurrentStatusCode'>;
+  declare getControlObjectsForSSO_Arr: Getter<'ControlObjectsForSSO_Arr'>;
+  declare setControlObjectsForSSO_Arr: Setter<'ControlObjectsForSSO_Arr'>;
+  declare getESWFinFitEnabledFlag: Getter<'ESWFinFitEnabledFlag'>;
+  declare setESWFinFitEnabledFlag: Setter<'ESWFinFitEnabledFlag'>;
+  declare getHasUserWidgetPreferencesBool: Getter<'HasUserWidgetPreferencesBool'>;
+  declare setHasUserWidgetPreferencesBool: Setter<'HasUserWidgetPreferencesBool'>;
+  declare getUserWidgetPreferencesArr: Getter<'UserWidgetPreferencesArr'>;
+  declare setUserWidgetPreferencesArr: Setter<'UserWidgetPreferencesArr'>;
+  declare getCurrentUserDocFormStatus: Getter<'CurrentUserDocFormStatus'>;
+  declare setCurrentUserDocFormStatus: Setter<'CurrentUserDocFormStatus'>;
+  declare getESW_paperlessW2Prompt_DoNotShowForSession: Getter<'ESW_paperlessW2Prompt_DoNotShowForSession'>;
+  declare setESW_paperlessW2Prompt_DoNotShowForSession: Setter<'ESW_paperlessW2Prompt_DoNotShowForSession'>;
+  declare getESW_paperlessW2Prompt_DoNotShow: Getter<'ESW_paperlessW2Prompt_DoNotShow'>;
+  declare setESW_paperlessW2Prompt_DoNotShow: Setter<'ESW_paperlessW2Prompt_DoNotShow'>;
+  declare getEmployeeNameandId: Getter<'EmployeeNameandId'>;
+  declare setEmployeeNameandId: Setter<'EmployeeNameandId'>;
+  declare getSelectedEmployeeDetailsObj: Getter<'SelectedEmployeeDetailsObj'>;
+  declare setSelectedEmployeeDetailsObj: Setter<'SelectedEmployeeDetailsObj'>;
+  declare getEmp_FN_LN_DOB: Getter<'Emp_FN_LN_DOB'>;
+  declare setEmp_FN_LN_DOB: Setter<'Emp_FN_LN_DOB'>;
+  declare getCSW_EmployeeSearchUserToggleFlag: Getter<'CSW_EmployeeSearchUserToggleFlag'>;
+  declare setCSW_EmployeeSearchUserToggleFlag: Setter<'CSW_EmployeeSearchUserToggleFlag'>;
+  declare getCSW_EmployeeSavedUserToggle: Getter<'CSW_EmployeeSavedUserToggle'>;
+  declare setCSW_EmployeeSavedUserToggle: Setter<'CSW_EmployeeSavedUserToggle'>;
+  declare getCSW_EmployeeRegistrationFlag: Getter<'CSW_EmployeeRegistrationFlag'>;
+  declare setCSW_EmployeeRegistrationFlag: Setter<'CSW_EmployeeRegistrationFlag'>;
+  declare getSelectedPayrollApprovalBatchNum: Getter<'SelectedPayrollApprovalBatchNum'>;
+  declare setSelectedPayrollApprovalBatchNum: Setter<'SelectedPayrollApprovalBatchNum'>;
+
   protected readonly record = inject(SessionRecord);
 
   protected write<Input>(field: Field<unknown, Input>, input: Input): void {
@@ -78,15 +189,12 @@ class Accessors {
 }
 
 for (const [name, field] of Object.entries(sessionFields) as [string, Field<unknown, unknown>][]) {
-  Object.assign(Accessors.prototype, {
-    [`get${name}`](this: Accessors) {
+  Object.assign(SessionAccessors.prototype, {
+    [`get${name}`](this: SessionAccessors) {
       return this['record'].read(field);
     },
-    [`set${name}`](this: Accessors, value: unknown) {
+    [`set${name}`](this: SessionAccessors, value: unknown) {
       this['write'](field, value);
     },
   });
 }
-
-/** `getX` and `setX` for each field of `sessionFields`. */
-export const SessionAccessors = Accessors as unknown as new () => Accessors & SessionMethods;
