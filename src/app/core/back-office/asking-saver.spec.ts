@@ -1,7 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { of, throwError } from 'rxjs';
-import { settings } from '../settings';
+import { DisplayAlertMessageService } from '../messages/display-alert-message-service';
 import { Dialog } from '../ui/dialog/dialog';
 import { askingSaver } from './asking-saver';
 
@@ -18,22 +18,20 @@ function asked(answer: 'Confirm' | 'Cancel' | undefined) {
 afterEach(() => vi.useRealTimers());
 
 it.each([
-  ['a success', of({ successMsg: 'Deleted' }), 'Deleted', undefined],
-  ['a refusal', of({ errorMessage: ['In use'] }), 'In use', 'In use'],
+  ['a success', of({ successMsg: 'Deleted' }), undefined, 'Deleted'],
+  ['a refusal', of({ errorMessage: ['In use'] }), 'In use', ''],
   [
     'a failure',
     throwError(() => new HttpErrorResponse({ status: 500 })),
     expect.stringContaining('went wrong'),
-    expect.stringContaining('went wrong'),
+    '',
   ],
-])('reads once after %s, and takes only a success away', async (_, reply, told, later) => {
+])('reads once after %s, and lets the page tell only a success', async (_, reply, own, told) => {
   const removing = asked('Confirm');
   await removing.ask(question, reply);
   expect(readAgain).toHaveBeenCalledOnce();
-  TestBed.tick();
-  expect(removing.message()?.text).toEqual(told);
-  vi.advanceTimersByTime(settings.setTimeSuccessMsg);
-  expect(removing.message()?.text).toEqual(later);
+  expect(removing.message()?.text).toEqual(own);
+  expect(TestBed.inject(DisplayAlertMessageService).displayMessage()).toBe(told);
 });
 
 it.each(['Cancel', undefined] as const)('sends nothing after %s', async (answer) => {

@@ -1,13 +1,12 @@
-import { effect, inject } from '@angular/core';
+import { inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { DisplayAlertMessageService } from '../messages/display-alert-message-service';
-import { settings } from '../settings';
 import { Dialog, type Question } from '../ui/dialog/dialog';
 import { saver } from './save';
 
 /**
  * A `saver` for changes that have no form, such as a deletion. It asks the user, and reads again what the
- * screen shows, whatever became of the change. Its success leaves by itself.
+ * screen shows, whatever became of the change. The page's message tells its success, as after a dialog.
  *
  *     protected readonly removing = askingSaver(() => this.codes.reload());
  *
@@ -19,12 +18,6 @@ export function askingSaver(readAgain: () => unknown) {
   const dialog = inject(Dialog);
   const alert = inject(DisplayAlertMessageService);
   const saving = saver(readAgain, { isTyped: false });
-
-  effect((onCleanup) => {
-    if (saving.message()?.type !== 'success') return;
-    const timer = setTimeout(saving.clearMessage, settings.setTimeSuccessMsg);
-    onCleanup(() => clearTimeout(timer));
-  });
 
   return {
     ...saving,
@@ -38,6 +31,10 @@ export function askingSaver(readAgain: () => unknown) {
       const answer = await dialog.confirm(question);
       if (!answer || answer !== (question.buttons?.[0] ?? 'Yes')) return;
       const saved = await saving.send(change);
+      if (saved) {
+        saving.clearMessage();
+        alert.showSaved(saved);
+      }
       // After a failure it has been read already.
       if (saved || saving.message()?.outcome === 'refused') await readAgain();
     },

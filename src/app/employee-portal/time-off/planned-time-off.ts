@@ -3,6 +3,8 @@ import { askingSaver } from '../../core/back-office/asking-saver';
 import { allFilled } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
+import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
+import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import { Loaded } from '../../core/messages/loaded';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { NothingHere } from '../../core/ui/card/nothing-here';
@@ -20,7 +22,7 @@ import type { timeOffActions } from './time-off-actions';
 /** What the employee has asked for, a table for each absence code, and the way to ask for more. */
 @Component({
   selector: 'app-planned-time-off',
-  imports: [DataGrid, GridCell, Loaded, NothingHere, ReplyBox],
+  imports: [DataGrid, GlobalDisplayMessage, GridCell, Loaded, NothingHere, ReplyBox],
   template: `
     <div class="d-flex flex-wrap gap-2 mb-3">
       <button type="button" class="btn btn-primary" (click)="request()">
@@ -30,6 +32,7 @@ import type { timeOffActions } from './time-off-actions';
         {{ texts().buttons.txt_estimate }}
       </button>
     </div>
+    <app-global-display-message />
     <app-reply-box [of]="saving.message()" />
     <ng-container *appLoaded="planned">
       @if (groups().length) {
@@ -131,6 +134,10 @@ export class PlannedTimeOffList {
       { id: 'cancel', caption: texts.txt_cancel, align: 'center' },
     ];
   });
+
+  constructor() {
+    inject(DisplayAlertMessageService).resetGlobalMessage();
+  }
 
   protected canCancel({ leaveRequestStatus }: PlannedTimeOff): boolean {
     return ['Pending', 'Denied'].includes(leaveRequestStatus);

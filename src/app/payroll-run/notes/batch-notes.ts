@@ -8,6 +8,8 @@ import type { Sparse } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { offersLook } from '../../core/back-office/save';
 import { Sequences } from '../../core/back-office/sequences';
+import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
+import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
@@ -20,7 +22,7 @@ import { EditNote } from './edit-note';
 /** The notes on a roster, or on the whole batch when no roster is given. */
 @Component({
   selector: 'app-payroll-action-batch-notes',
-  imports: [DatePipe, DialogFrame, ReplyBox, TelvaroLoader, TextField],
+  imports: [DatePipe, DialogFrame, GlobalDisplayMessage, ReplyBox, TelvaroLoader, TextField],
   templateUrl: './batch-notes.html',
 })
 export class BatchNotes {
@@ -52,6 +54,7 @@ export class BatchNotes {
   );
 
   constructor() {
+    inject(DisplayAlertMessageService).resetGlobalMessage();
     askBeforeLeaving(() => !!this.currentNote());
   }
 
