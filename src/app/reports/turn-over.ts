@@ -25,7 +25,6 @@ interface Reply {
 }
 
 const types = [{ reportType: 'LOCATION' }, { reportType: 'DEPARTMENT' }];
-const count = { valueType: 'number', grid: { format: undefined, align: 'right' } } as const;
 
 @Component({
   selector: 'app-reports-turn-over',
@@ -88,8 +87,8 @@ export class TurnOver {
       },
       { title: 'Last Hire', dataKey: 'lastHire', grid: { format: 'date' } },
       { title: 'Term Date', dataKey: 'termDate', grid: { format: 'date' } },
-      { title: 'Total #EE', dataKey: 'totalEmps', ...count },
-      { title: 'Term Count', dataKey: 'termCount', ...count },
+      { title: 'Total #EE', dataKey: 'totalEmps', valueType: 'count' },
+      { title: 'Term Count', dataKey: 'termCount', valueType: 'count' },
       { title: 'Term Percent', dataKey: 'termPercent', valueType: 'percent' },
     ],
     exports: ({ dates, type }) => ({

@@ -43,7 +43,7 @@ interface PdfColumn {
 }
 
 /** "dollars" reads an empty value as 0, where "amount" leaves it empty. */
-export type CellFormat = 'amount' | 'dollars' | 'number' | 'rate';
+export type CellFormat = 'amount' | 'dollars' | 'number' | 'rate' | 'count';
 
 export type RowLook = 'group' | 'changed' | 'heading' | 'subheading';
 

@@ -203,6 +203,7 @@ const usualFormats: Partial<Record<string, CellFormat>> = {
   amount: 'amount',
   number: 'number',
   rate: 'rate',
+  count: 'count',
 };
 
 function table(

@@ -98,6 +98,7 @@ describe('PDF reports', () => {
     ['number', '1234.5', '1,234.50'],
     ['rate', '0.12345', '$0.1235'],
     ['rate', 1234.5, '$1234.5000'],
+    ['count', '1234', '1,234'],
     ['percent', '12.5', '12.5'],
     [undefined, 'Łukasz O’Neil (Muñoz)', 'Lukasz O’Neil (Muñoz)'],
   ] as const)('print a value of type %s, %s, as %s', async (valueType, value, printed) => {

@@ -6,8 +6,11 @@ export interface ReportColumn {
   title: string;
   /** Name of the value in each row. */
   dataKey: string;
-  /** Aligns the column to the right in PDFs; the first three also format its values. */
-  valueType?: 'amount' | 'number' | 'rate' | 'percent' | 'align';
+  /**
+   * Aligns the column to the right. An amount reads "$1,234.50", a number "1,234.50", a rate "$18.5000"
+   * and a count, which is a whole number, "1,234". The others stay as they come.
+   */
+  valueType?: 'amount' | 'number' | 'rate' | 'count' | 'percent' | 'align';
   /** Spreadsheets get numbers instead of texts. Not for codes: their leading zeros would go. */
   dataType?: 'number';
   /** Leaves the column out of every export. */

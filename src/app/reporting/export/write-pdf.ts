@@ -199,6 +199,7 @@ function cellText(value: Cell, format?: CellFormat): string {
   const amount = empty && format === 'dollars' ? 0 : readMoney(value);
   if (amount === null) return empty ? '' : String(value);
   if (format === 'rate') return formatMoney(amount, 4).replaceAll(',', '');
+  if (format === 'count') return formatMoney(Math.round(amount)).replace(/\$|\.00$/g, '');
   const text = formatMoney(amount);
   return format === 'number' ? text.replace('$', '') : text;
 }

@@ -166,6 +166,7 @@ const gridFormats = {
   amount: { format: 'currency' },
   rate: { format: 'currency', decimals: 4 },
   number: { format: 'fixedPoint' },
+  count: { format: 'fixedPoint', decimals: 0 },
   percent: { align: 'right' },
   align: { align: 'right' },
 } as const;

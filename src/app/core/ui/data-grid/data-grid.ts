@@ -330,10 +330,15 @@ export class DataGrid<Row> {
     return this.list.total(column);
   }
 
-  protected totalText({ id, definition: { total, format } }: DrawnColumn<Row>): string {
+  protected totalText({ id, definition }: DrawnColumn<Row>): string {
+    const { total, format, decimals = 2 } = definition;
     if (typeof total === 'string') return total;
     if (!total) return '';
-    return numberText(format === 'currency' ? format : 'fixedPoint', 2, this.total(id));
+    return numberText(
+      format === 'currency' ? format : 'fixedPoint',
+      Math.min(decimals, 2),
+      this.total(id),
+    );
   }
 
   // --- What the user does -----------------------------------------------------------------------
