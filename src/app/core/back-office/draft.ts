@@ -8,6 +8,8 @@ export interface Draft<Model> extends WritableSignal<Model> {
    * member as it is stored by now. A press would replace it unseen.
    */
   clashes: Signal<Partial<Model>>;
+  /** As far as the user knows what is stored. */
+  known: Signal<Model>;
   /** The user has heard of them. */
   heard: () => void;
   /** Somebody else has deleted the record. The draft stays as it was. */
@@ -65,6 +67,7 @@ export function draftOf<Stored, Model extends object>(
   });
   return Object.assign(model, {
     clashes: computed(() => clashesIn(versions())),
+    known: computed(() => versions().known),
     heard: () => versions.update((all) => ({ ...all, known: all.stored })),
     isGone: computed(() => !!versions().isGone),
   });

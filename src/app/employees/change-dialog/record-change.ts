@@ -5,6 +5,7 @@ import type { replyTo } from '../../core/back-office/reply';
 import { AuthService } from '../../core/session/auth-service';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
+import type { Fact } from '../../core/ui/field/clashes';
 import { Icon } from '../../core/ui/icon/icon';
 import { ClientEmployeeService } from '../client-employee-service';
 import { approvalTypes } from './approvals';
@@ -28,6 +29,7 @@ import { titleOf } from './title';
       [hasChanges]="hasChanges()"
       [isNew]="once()"
       [once]="!!approval()"
+      [facts]="facts()"
       [closeAfter]="closeAfter()"
       (saved)="saved.emit()"
     >
@@ -63,6 +65,8 @@ export class RecordChange<Model> {
    * approval, which the record doesn't show.
    */
   readonly once = input(false, { transform: booleanAttribute });
+  /** What stands beside the fields of a record that the form doesn't edit. */
+  readonly facts = input<readonly Fact[]>([]);
   /** The types of approval that the change may need, each with the name of the change. */
   readonly approvals = input<Record<string, string>>({});
   /** The employee search shows something of the record. */

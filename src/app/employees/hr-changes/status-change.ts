@@ -39,12 +39,14 @@ interface StatusReply {
       [approvals]="{ ST: 'Status change' }"
       [employee]="clientEmployee()"
       [record]="record"
+      [facts]="facts()"
       [form]="form"
       [save]="save"
       (saved)="isSaved.set(true)"
     >
-      <app-read-only-field label="Current Employment Status">{{ status() }}</app-read-only-field>
-      <app-read-only-field label="Current Employment Type">{{ type() }}</app-read-only-field>
+      @for (fact of facts(); track fact.label) {
+        <app-read-only-field [label]="fact.label">{{ fact.text }}</app-read-only-field>
+      }
       <app-select-box
         label="Employment Type"
         placeholder="Please select an Option"
@@ -94,12 +96,12 @@ export class StatusChange {
   private readonly stored = computed(() =>
     filled(this.record.known()?.employeeEmploymentStatus?.[0], noStatus),
   );
-  protected readonly status = computed(() => {
+  private readonly status = computed(() => {
     const { employmentStatusDescription, employmentStatusDate } = this.stored();
     return asOf(employmentStatusDescription, this.dates.parse(employmentStatusDate));
   });
   /** The new one from its day on, also while it waits for approval. */
-  protected readonly type = computed(() => {
+  private readonly type = computed(() => {
     const { employmentTypeDescription, employmentTypeDate } = this.stored();
     const { type, date } = this.form().value();
     const chosen = this.types().find(({ value }) => value === type);
@@ -107,6 +109,11 @@ export class StatusChange {
       ? asOf(chosen.text, date)
       : asOf(employmentTypeDescription, this.dates.parse(employmentTypeDate));
   });
+
+  protected readonly facts = computed(() => [
+    { label: 'Current Employment Status', text: this.status() },
+    { label: 'Current Employment Type', text: this.type() },
+  ]);
 
   protected readonly save = () => {
     const { employeeId, clientId } = this.clientEmployee();

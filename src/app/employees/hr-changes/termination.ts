@@ -62,9 +62,17 @@ export class Termination {
   protected readonly record = replyTo(this.clientEmployee, ({ employeeId, clientId }) =>
     this.service.getEmployeeTerminationData<TerminationReply>(employeeId, clientId),
   );
-  protected readonly stored = computed(() =>
+  private readonly stored = computed(() =>
     filled(this.record.known()?.employeeTermination?.[0], noTermination),
   );
+  protected readonly facts = computed(() => {
+    const { jobCode, statusDescription, employmentTypeDescription } = this.stored();
+    return [
+      { label: 'Current Job', text: jobCode || '–' },
+      { label: 'Current Employment Status', text: statusDescription || '–' },
+      { label: 'Current Employment Type', text: employmentTypeDescription || '–' },
+    ];
+  });
   /** Where the back office doesn't tell whether someone leads others or is covered, the user may. */
   private readonly mayLead = computed(
     () => !!this.record.known() && this.stored().employeeIsASupervisor !== false,

@@ -23,7 +23,7 @@ import { inTime } from '../../back-office/sending';
 import { DisplayAlertMessageService } from '../../messages/display-alert-message-service';
 import { ReplyBox } from '../../messages/reply-box';
 import { askBeforeLeaving } from '../../unsaved-work/unsaved-work';
-import { clashTeller } from '../field/clashes';
+import { clashTeller, type Fact } from '../field/clashes';
 import { Entries } from '../field/entries';
 import { WORDS } from '../words';
 import { DialogFrame } from './dialog-frame';
@@ -119,6 +119,8 @@ export class FormDialog<Model> {
   readonly isNew = input(false, { transform: booleanAttribute });
   /** Reads the record before it saves: where no checksum tells the back office what others have done. */
   readonly readsFirst = input(false, { transform: booleanAttribute });
+  /** What stands beside the fields of a record that the form doesn't edit. */
+  readonly facts = input<readonly Fact[]>([]);
   /** Milliseconds for which the dialog itself shows the success text before it closes. */
   readonly closeAfter = input(0);
   readonly saved = output();
@@ -128,6 +130,7 @@ export class FormDialog<Model> {
   protected readonly clashes = clashTeller(
     this.form,
     () => !this.isNew() && this.record()?.known(),
+    this.facts,
   );
   protected readonly message = this.clashes.beside(() =>
     offersLook(this.saving.message(), (look) => this.send(look)),

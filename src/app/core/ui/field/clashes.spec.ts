@@ -4,7 +4,7 @@ import { form, hidden } from '@angular/forms/signals';
 import { draftOf } from '../../back-office/draft';
 import type { SaveMessage } from '../../back-office/save';
 import { WORDS } from '../words';
-import { clashTeller } from './clashes';
+import { clashTeller, toldAs } from './clashes';
 
 const texts = { txt_clash: 'Changed', txt_clash_own: 'Changed by anybody', txt_clash_again: '' };
 
@@ -30,6 +30,49 @@ it.each([
   ['the end of a list', { isOnce: false, periods: ['1', '2', '3'] }, true],
 ])('tells that somebody else has changed %s: %s', (_, share, isTold) => {
   expect(clashesWith(share).tell()).toBe(isTold);
+});
+
+it('names only what somebody else has changed, not what the user has changed beside it', () => {
+  TestBed.configureTestingModule({ providers: [{ provide: WORDS, useValue: () => texts }] });
+  const told = TestBed.runInInjectionContext(() => {
+    const stored = signal({ home: { street: '1 Elm St', city: 'Yuma' } });
+    const edited = form(
+      draftOf(stored, (person) => person!),
+      ({ home }) => {
+        toldAs(home.street, () => 'Street', String);
+        toldAs(home.city, () => 'City', String);
+      },
+    );
+    edited.home.city().value.set('Tempe');
+    stored.set({ home: { street: '2 Oak St', city: 'Yuma' } });
+    const clashes = clashTeller(() => edited);
+    clashes.tell();
+    return clashes
+      .beside(() => undefined)()
+      ?.text.trim();
+  });
+  expect(told).toBe('Changed\n• Street: 2 Oak St');
+});
+
+it('names what stands beside a form that edits no record', () => {
+  TestBed.configureTestingModule({ providers: [{ provide: WORDS, useValue: () => texts }] });
+  const told = TestBed.runInInjectionContext(() => {
+    const record = signal({ type: 'Full Time', recordChecksum: 'old' });
+    const facts = () => [
+      { label: 'Status', text: 'Active' },
+      { label: 'Type', text: record().type },
+    ];
+    const edited = form(signal({ type: 'Part Time' }));
+    const clashes = clashTeller(() => edited, record, facts);
+    TestBed.tick();
+    expect(clashes.tell()).toBe(false);
+    record.set({ type: 'Seasonal', recordChecksum: 'new' });
+    clashes.tell();
+    return clashes
+      .beside(() => undefined)()
+      ?.text.trim();
+  });
+  expect(told).toBe('Changed\n• Type: Seasonal');
 });
 
 it.each([

@@ -16,33 +16,43 @@ import { fieldAt } from './field';
  * For whatever saves a form: a press never replaces what the user hasn't heard of. `tell` names once what
  * somebody else has stored where the user has something else. A press that has to tell it sends nothing,
  * and one that wasn't saved tells it beside the reason. The model of the form is a draft (`draftOf`, or
- * `draft` of a `replyTo`); where it edits no record, the checksums of `record` tell of a change.
+ * `draft` of a `replyTo`); where it edits no record, the checksums of `record` tell of a change, and the
+ * `facts` that stand beside the form of what has changed.
  */
-export function clashTeller(form: () => FieldTree<unknown>, record?: () => unknown) {
+export function clashTeller(
+  form: () => FieldTree<unknown>,
+  record?: () => unknown,
+  facts: () => readonly Fact[] = () => [],
+) {
   const words = inject(WORDS);
   const lines = signal<readonly string[] | undefined>(undefined);
   const draft = computed(() => form()().value as Partial<Draft<object>>);
   const isGone = computed(() => !!draft().isGone?.());
-  const checksums = computed(() => (draft().clashes ? '' : checksumsIn(record?.())));
-  const heardChecksums = linkedSignal<string, string>({
-    source: checksums,
-    computation: (now, previous) => previous?.value || now,
+  const seen = computed(() => ({
+    checksums: draft().clashes ? '' : checksumsIn(record?.()),
+    facts: facts(),
+  }));
+  const heardOf = linkedSignal<ReturnType<typeof seen>, ReturnType<typeof seen>>({
+    source: seen,
+    computation: (now, previous) => (previous?.value.checksums ? previous.value : now),
   });
   // They count from the first reading on.
-  effect(() => void heardChecksums());
+  effect(() => void heardOf());
 
   const linesToTell = (): string[] | undefined => {
-    const { clashes, heard } = draft();
+    const { clashes, known, heard } = draft();
     if (clashes) {
-      const stored = clashes();
-      const lines = Object.keys(stored).length ? clashLines(form(), stored) : [];
+      const lines = clashLines(form(), clashes(), known?.());
       if (!lines.length) return undefined;
       heard!();
       return lines.filter(Boolean);
     }
-    if (heardChecksums() === checksums()) return undefined;
-    heardChecksums.set(checksums());
-    return [];
+    const [before, now] = [heardOf(), seen()];
+    if (before.checksums === now.checksums) return undefined;
+    heardOf.set(now);
+    return now.facts
+      .filter(({ text }, at) => text !== before.facts[at]?.text)
+      .map(({ label, text }) => `${label}: ${text}`);
   };
 
   const clashText = (outcome?: SaveMessage['outcome']): string => {
@@ -79,6 +89,12 @@ export function clashTeller(form: () => FieldTree<unknown>, record?: () => unkno
   };
 }
 
+/** A part of a record that a screen shows beside the form. */
+export interface Fact {
+  label: string;
+  text: string;
+}
+
 interface Told<Stored> {
   label: () => string;
   /** Nothing for what says the same as the user's entries. */
@@ -101,10 +117,11 @@ export function toldAs<Value>(
 }
 
 /**
- * The caption and the stored value of each field that shows a part of it and has another value; an empty
- * line for what can't be seen now, and none for what has no meaning beside the other entries.
+ * The caption and the stored value of each field that shows a part which somebody else has changed, and has
+ * another value; an empty line for what can't be seen now, and none for what has no meaning beside the other
+ * entries.
  */
-function clashLines(field: FieldTree<unknown>, stored: unknown): string[] {
+function clashLines(field: FieldTree<unknown>, stored: unknown, known: unknown): string[] {
   const [binding] = field().formFieldBindings();
   const shown = field().metadata(TOLD)?.() ?? (binding && fieldAt(binding.element));
   if (shown) {
@@ -113,15 +130,16 @@ function clashLines(field: FieldTree<unknown>, stored: unknown): string[] {
   }
   if (field().hidden()) return [];
   if (!stored || typeof stored !== 'object') return [''];
-  const entered = field().value() as Record<string, unknown> | undefined;
+  // Of a list, the user may have the end still that somebody else has removed.
+  const parts = Array.isArray(stored) ? Object.assign([], known, stored) : stored;
+  const [now, before, entered] = [stored, known, field().value()] as Record<string, unknown>[];
   const inside = field as FieldTree<Record<string, unknown>>;
-  const others = Object.entries(stored).filter(([name, value]) => !isSame(value, entered?.[name]));
-  // The user's list may only be longer.
-  if (!others.length) return [''];
-  return others.flatMap(([name, value]) => {
-    const member = inside[name];
-    return member ? clashLines(member, value) : [''];
-  });
+  return Object.keys(parts)
+    .filter((name) => [before, entered].every((other) => !isSame(now[name], other?.[name])))
+    .flatMap((name) => {
+      const member = inside[name];
+      return member ? clashLines(member, now[name], before?.[name]) : [''];
+    });
 }
 
 function checksumsIn(record: unknown): string {
