@@ -47,6 +47,26 @@ test('a status change is sent until it is accepted, and shows in the search', as
   await expect(dialog).toBeHidden();
 });
 
+test('a status that somebody else has changed meanwhile is shown before it is replaced', async ({
+  page,
+}) => {
+  await signIn(page, 'clara.client');
+  await page.goto('/client/employees/employeeSearch');
+  const { dialog, confirm } = await changeStatus(page);
+  const other = await page.context().newPage();
+  await other.goto('/client/employees/employeeSearch');
+  const theirs = await changeStatus(other);
+  await theirs.confirm.click();
+  await expect(theirs.dialog.getByRole('status')).toContainText('has been saved');
+  await other.close();
+  await confirm.click();
+  await expect(dialog.getByRole('alert')).toContainText(
+    'Current Employment Type: Seasonal as of March 5, 2024',
+  );
+  await confirm.click();
+  await expect(dialog.getByRole('status')).toContainText('has been saved');
+});
+
 test('a status change that waits for approval leaves the search as it is', async ({ page }) => {
   await signIn(page, 'mona.many.1002');
   await page.goto('/client/employees/employeeSearch');
@@ -209,12 +229,8 @@ test.describe('far from the time zone of the back office', () => {
     await form.getByLabel('Event Date').fill('03/05/2024');
     await provoke(page, 'clientEmployeeSetEventsAssignment', 'lost');
     await form.getByRole('button', { name: 'Save' }).click();
-    await expect(form.getByRole('alert')).toContainText('whether your change was saved');
-    await form.getByRole('button', { name: 'Save' }).click();
-    const twice = page.getByRole('alertdialog').filter({ hasText: 'Add yours as well?' });
-    await twice.getByRole('button', { name: 'Cancel' }).click();
-    await form.getByRole('button', { name: 'Cancel' }).click();
-    await page.getByRole('button', { name: 'Exit without saving' }).click();
+    await expect(form.getByRole('status')).toContainText('has been saved');
+    await expect(form).toBeHidden();
 
     const award = list.getByRole('row', { name: 'AWD 03/05/2024' });
     await award.getByRole('button', { name: 'Edit' }).click();

@@ -1,10 +1,9 @@
 import { Component, computed, Directive, inject, input } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { FieldTree } from '@angular/forms/signals';
-import { defaultIfEmpty, defer, filter, switchMap, type Observable } from 'rxjs';
-import { proven } from '../../core/back-office/fate';
+import { defer, filter, switchMap, type Observable } from 'rxjs';
+import { added } from '../../core/back-office/added';
 import { Sequences } from '../../core/back-office/sequences';
-import { defaultText } from '../../core/messages/display-alert-message-service';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import { settings } from '../../core/settings';
 import { Dialog } from '../../core/ui/dialog/dialog';
@@ -86,30 +85,12 @@ export class LineFormDialog<Model> {
 
   /** Without an answer, the list tells whether the line is there. */
   private add(): Observable<unknown> {
-    let isSent = false;
-    const entries = async () => {
-      const reading = this.of().reading();
-      if (isSent) await reading.reload();
+    const isThere = () => {
       const hasEntered = this.of().hasEntered();
       // A line with the same code, but other entries, may be anybody's.
-      const isUnclear = !hasEntered && !!this.of().line();
-      return reading.message() || isUnclear ? undefined : [hasEntered];
+      return !hasEntered && this.of().line() ? undefined : hasEntered;
     };
-    const change = this.sequences.of((answered) => {
-      const send = () => {
-        isSent = true;
-        const change = this.save()() as Observable<object>;
-        // The user may call it off.
-        return answered(change.pipe(defaultIfEmpty({ isCalledOff: true })));
-      };
-      return proven(send, {
-        entries,
-        key: (isIt) => isIt,
-        isIt: (isIt) => isIt,
-        texts: { done: 'Your change has been saved.', 'not done': defaultText },
-      });
-    });
-    return change.pipe(filter((reply) => !('isCalledOff' in reply)));
+    return added(this.sequences, this.save()(), this.of().reading(), isThere);
   }
 }
 

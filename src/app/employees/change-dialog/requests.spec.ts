@@ -1032,10 +1032,13 @@ interface Screen {
   save: () => Observable<unknown>;
 }
 
-function enter({ form }: Screen, entries: object = {}): void {
+function fieldIn({ form }: Screen, path: string) {
+  return path.split('.').reduce((inside, name) => inside[name] as typeof form, form)();
+}
+
+function enter(screen: Screen, entries: object = {}): void {
   for (const [path, entry] of Object.entries(entries)) {
-    const field = path.split('.').reduce((inside, name) => inside[name] as typeof form, form);
-    field().controlValue.set(entry as never);
+    fieldIn(screen, path).controlValue.set(entry as never);
   }
 }
 
@@ -1113,6 +1116,31 @@ it.each([
   await screen.reading().reload();
   const found = screen.stored() ? 'changes theirs' : screen.hasAnother() ? 'asks' : 'adds';
   expect(found).toBe(expected);
+});
+
+it.each([
+  [JobRateForm, { job: 'BAKER', 'pay.code': 'HOL', 'pay.rate': 30 }, bakerOnHolidays, 'pay.code'],
+  [DeferralForm, { date: march5, 'shares.rothPercent': 3 }, deferral, 'date'],
+  [SkillForm, { code: 'OLD', level: 5 }, retiredSkill, 'code'],
+])('%s takes another code for a new line once %j is there', async (dialog, enters, line, code) => {
+  const { componentRef } = TestBed.createComponent<unknown>(dialog);
+  const record = { lines: [], codes: [], payCodes: [], jobs: [], skills: [], frequencies };
+  const reply = { ...listThatCame(record), reload: () => undefined };
+  const inputs = { employee, reply, record, latest: () => ({ ...record, lines: [line] }) };
+  Object.entries(inputs).forEach(([name, value]) => componentRef.setInput(name, value));
+  const screen = componentRef.instance as LineForm<object, LineRecord<object>> & Screen;
+  enter(screen, enters);
+  await screen.reading().reload();
+  const draft = screen.form().value as Draft<object>;
+  expect(Object.keys(draft.clashes())).toHaveLength(1);
+  expect(fieldIn(screen, code).disabled()).toBe(false);
+  const other = code === 'date' ? { ...march5, day: 6 } : 'OTHER';
+  enter(screen, { [code]: other });
+  await screen.reading().reload();
+  expect([screen.stored(), draft.isGone(), draft.clashes()]).toEqual([undefined, false, {}]);
+  for (const [path, entry] of Object.entries({ ...enters, [code]: other })) {
+    expect(fieldIn(screen, path).value()).toEqual(entry);
+  }
 });
 
 it.each([

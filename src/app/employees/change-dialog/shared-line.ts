@@ -1,6 +1,5 @@
 import { computed, Directive, input, signal } from '@angular/core';
 import { draftOf, type Draft } from '../../core/back-office/draft';
-import { isSame } from '../../core/back-office/is-same';
 import type { replyTo } from '../../core/back-office/reply';
 
 /** What tells the lines of a list apart. */
@@ -26,8 +25,9 @@ export abstract class SharedLine<Line extends object, Record extends { lines: re
   private enteredCode = () => '';
   private isEntered = (_line: Line) => false;
   private place?: keyof Line;
-  /** As entered at the latest press. */
-  private readonly sentCode = signal('');
+  private heard?: () => void;
+  /** As entered at each press. */
+  private readonly sentCodes = signal<readonly string[]>([]);
 
   /**
    * The line as it was read last; none when it is new, or deleted by now. Who adds a code that a list has
@@ -36,7 +36,7 @@ export abstract class SharedLine<Line extends object, Record extends { lines: re
   readonly stored = computed(() => {
     const [{ lines: before }, { lines }, line] = [this.record(), this.latest()(), this.opened()];
     if (line) return this.find(line, lines, before);
-    const hasCode = (one: Line) => this.codeOf(one) === this.sentCode();
+    const hasCode = (one: Line) => this.codeOf(one) === this.sentCodes().at(-1);
     return this.hasEachOnce() && !before.some(hasCode) ? lines.find(hasCode) : undefined;
   });
 
@@ -44,7 +44,10 @@ export abstract class SharedLine<Line extends object, Record extends { lines: re
   readonly reading = computed(() => {
     const reply = this.reply();
     const reload = () => {
-      this.sentCode.set(this.enteredCode());
+      const found = this.stored();
+      this.sentCodes.update((codes) => [...codes, this.enteredCode()]);
+      // With another code, a new line replaces nothing that there would be to tell.
+      if (found && !this.opened() && !this.stored()) this.heard?.();
       return reply.reload();
     };
     return { ...reply, reload };
@@ -74,9 +77,17 @@ export abstract class SharedLine<Line extends object, Record extends { lines: re
     read: (line: Line | undefined) => Model,
     { code, place }: LineNames<Line, Model>,
   ): Draft<Model> {
-    const draft = draftOf(this.stored, read);
+    const draft = draftOf(
+      () => {
+        const line = this.stored();
+        // A new line is never gone, whatever its code finds.
+        return line || !this.opened() ? { line } : undefined;
+      },
+      (found) => read(found?.line),
+    );
+    this.heard = draft.heard;
     this.place = place;
-    this.isEntered = (line) => isSame(read(line), draft());
+    this.isEntered = (line) => textOf(read(line)) === textOf(draft());
     if (code) {
       this.codeOf = (line) => JSON.stringify(code(read(line)));
       this.enteredCode = () => JSON.stringify(code(draft()));
@@ -89,8 +100,8 @@ export abstract class SharedLine<Line extends object, Record extends { lines: re
   }
 
   /**
-   * Where another line has the same code, the line stands in its place still, or is as it was: once
-   * somebody has deleted a line, those below have other places.
+   * Where another line has the same code, the line is as it was, or stands in its place still. Once somebody
+   * has deleted a line, those below have other places, and nobody can tell one that was changed, too.
    */
   private find(line: Line, lines: readonly Line[], before: readonly Line[]): Line | undefined {
     const { place } = this;
@@ -100,15 +111,22 @@ export abstract class SharedLine<Line extends object, Record extends { lines: re
     const contentOf = (one: Line) => JSON.stringify(place ? { ...one, [place]: '' } : one);
     const isChanged = (one: Line) => !before.some((other) => contentOf(other) === contentOf(one));
     // The user may have changed the code without getting an answer.
-    const codes = [code, this.sentCode()];
+    const codes = [code, ...this.sentCodes()];
+    const isShorter = lines.length < before.length;
     return (
       lines.find((one) => contentOf(one) === contentOf(line)) ??
       lines.find(
         (one) =>
+          !isShorter &&
           codes.includes(this.codeOf(one)) &&
           (!place || one[place] === line[place]) &&
           isChanged(one),
       )
     );
   }
+}
+
+/** A field that was never filled in is null here, and may come back as "". */
+function textOf(model: object): string {
+  return JSON.stringify(model, (_, value) => (value === '' ? null : value));
 }

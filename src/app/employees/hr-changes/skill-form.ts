@@ -81,7 +81,7 @@ export class SkillForm extends LineForm<SkillLine, SkillRecord> {
 
   /** With that of the line, which the company may no longer offer; for a new line, those it may still get. */
   protected readonly options = computed(() => {
-    const [line, { lines, skills }] = [this.line(), this.record()];
+    const [line, { lines, skills }] = [this.opened(), this.record()];
     const named = skills.map(({ employeeSkillCode: code, employeeSkillDescription: name }) => ({
       code,
       text: name && `${code} (${name})`,
@@ -107,7 +107,7 @@ export class SkillForm extends LineForm<SkillLine, SkillRecord> {
     ),
     (skill) => {
       required(skill.code);
-      disabled(skill.code, { when: () => !!this.line() });
+      disabled(skill.code, { when: () => !!this.opened() });
       min(skill.level, 0);
       max(skill.level, 100);
     },

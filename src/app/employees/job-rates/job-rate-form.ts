@@ -43,7 +43,7 @@ interface JobRateRecord extends LineRecord<JobRate> {
   imports: [FormField, LineFormDialog, NumberField, ReadOnlyField, SelectBox],
   template: `
     <app-line-form item="- Job Rate" saveText="Confirm" [of]="this" [form]="form" [save]="save">
-      @if (line(); as line) {
+      @if (opened(); as line) {
         <app-read-only-field label="Job Code">{{
           line.jobCodeDescription || line.jobCode
         }}</app-read-only-field>

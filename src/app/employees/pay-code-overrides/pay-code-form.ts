@@ -51,7 +51,7 @@ export class PayCodeForm extends LineForm<Override, OverrideRecord> {
   private readonly service = inject(PayCodeService);
 
   protected readonly codes = computed(() => {
-    const line = this.line();
+    const line = this.opened();
     const own = codeAndTextOptions(line && [line], 'payCode', 'payCodeDescription');
     return own.length ? own : this.record().codes;
   });
@@ -62,7 +62,7 @@ export class PayCodeForm extends LineForm<Override, OverrideRecord> {
     }),
     (override) => {
       required(override.code);
-      disabled(override.code, { when: () => !!this.line()?.payCode });
+      disabled(override.code, { when: () => !!this.opened()?.payCode });
       required(override.rate);
       min(override.rate, 0);
     },

@@ -90,7 +90,7 @@ export class DeferralForm extends LineForm<Deferral, DeferralRecord> {
     ),
     ({ date, shares }) => {
       required(date);
-      disabled(date, { when: () => !!this.line() });
+      disabled(date, { when: () => !!this.opened() });
       for (const { field, unit } of contributions) {
         min(shares[field], 0);
         if (unit === '$') cents(shares[field]);

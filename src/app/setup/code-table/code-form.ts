@@ -1,12 +1,15 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { disabled, form, FormField, pattern, required } from '@angular/forms/signals';
 import { filter, from, switchMap } from 'rxjs';
+import { added } from '../../core/back-office/added';
 import { newRecord } from '../../core/back-office/back-office';
 import { asRead, filled } from '../../core/back-office/filled';
 import { draftOf } from '../../core/back-office/draft';
+import { Sequences } from '../../core/back-office/sequences';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { TextField } from '../../core/ui/field/text-field';
+import { isSameText } from '../../core/ui/text/texts';
 import { question } from '../question';
 import {
   codesIn,
@@ -26,8 +29,9 @@ import {
       saveText="Confirm"
       [title]="title()"
       [form]="form"
-      [record]="reply()"
+      [record]="edited() ? reply() : null"
       [save]="save"
+      [isNew]="!edited()"
       [closeAfter]="closeAfter()"
       (saved)="saved.emit(form().value())"
     >
@@ -67,20 +71,21 @@ import {
 })
 export class CodeForm {
   readonly kind = input.required<CodeKind>();
-  /** The code to change and its table; none when one is added. */
+  /** The table, as it was read last. */
+  readonly reply = input.required<CodesRead>();
+  /** None when one is added. */
   readonly edited = input<string>();
-  readonly reply = input<CodesRead | null>(null);
   readonly closeAfter = input(0);
   readonly saved = output<CodeRecord>();
 
   private readonly dialog = inject(Dialog);
+  private readonly sequences = inject(Sequences);
 
   protected readonly title = computed(
     () => `${this.edited() ? 'Edit' : 'Add'} ${this.kind().name} Code`,
   );
-  private readonly stored = computed(() =>
-    codesIn(this.reply()?.known(), this.kind())?.find(({ code }) => code === this.edited()),
-  );
+  private readonly codes = computed(() => codesIn(this.reply().known(), this.kind()) ?? []);
+  private readonly stored = computed(() => this.codes().find(({ code }) => code === this.edited()));
   protected readonly form = form(
     draftOf(this.stored, (code) => filled(code ?? { recordChecksum: newRecord }, noCode)),
     ({ code, description, perDiem }) => {
@@ -99,6 +104,13 @@ export class CodeForm {
     },
   );
 
+  /** The back office writes codes in capitals. */
+  private has({ code, description }: CodeRecord): boolean {
+    return this.codes().some(
+      (other) => isSameText(other.code, code) && other.description === description,
+    );
+  }
+
   /** An amount takes no letters. A comma shows, since "12,50" without it would be 1250. */
   protected admit(event: InputEvent, { name }: CodeField): void {
     if (name === 'perDiem' && /[^\d.,-]/.test(event.data ?? '')) event.preventDefault();
@@ -107,6 +119,7 @@ export class CodeForm {
   protected readonly save = () => {
     const code = this.form().value();
     const saving = this.kind().set(asRead(code, this.stored()));
+    if (!this.edited()) return added(this.sequences, saving, this.reply(), () => this.has(code));
     if (!code.obsolete || this.stored()?.obsolete) return saving;
     // Without a yes, nothing is sent and the dialog stays.
     const asked = question('obsolete', this.kind().name, code.code, code.description);

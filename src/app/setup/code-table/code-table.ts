@@ -64,7 +64,7 @@ export class CodeTable {
 
   protected async edit(code?: ReadCode): Promise<void> {
     this.reactivating.clearMessage();
-    const inputs = { kind: this.kind, ...(code && { edited: code.code, reply: this.reply }) };
+    const inputs = { kind: this.kind, reply: this.reply, edited: code?.code };
     const { CodeForm } = await import('./code-form');
     await this.dialog.open(CodeForm, { size: 'sm', inputs }).result;
     this.reply.reload();

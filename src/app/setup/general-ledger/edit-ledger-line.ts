@@ -1,8 +1,10 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { form, FormField, required } from '@angular/forms/signals';
 import { of } from 'rxjs';
+import { added } from '../../core/back-office/added';
 import { draftOf } from '../../core/back-office/draft';
 import { replyTo } from '../../core/back-office/reply';
+import { Sequences } from '../../core/back-office/sequences';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { TextField } from '../../core/ui/field/text-field';
@@ -27,6 +29,7 @@ import {
       [form]="form"
       [record]="ledger()"
       [save]="save"
+      [isNew]="!line()"
     >
       @if (choosesCode()) {
         @if (codes.message(); as message) {
@@ -78,6 +81,7 @@ export class EditLedgerLine {
   readonly line = input<LedgerLine>();
 
   private readonly generalLedgerService = inject(GeneralLedgerService);
+  private readonly sequences = inject(Sequences);
 
   private readonly isSystem = computed(() => this.tab() === accountingSystem);
   protected readonly choosesCode = computed(() => !this.line() || this.isSystem());
@@ -133,10 +137,14 @@ export class EditLedgerLine {
     const isTaken = this.taken().includes(code!);
     if (isTaken) return of({ errorMessage: ['This code has a format by now.'] });
     const place = this.lines().findIndex((line) => line === this.stored());
-    return this.generalLedgerService.setGeneralLedgerData({
+    const change = this.generalLedgerService.setGeneralLedgerData({
       recordChecksum: checksumOf(this.reply()),
       ...this.tab().change({ code: code!, format }, Math.max(0, place)),
     });
+    if (this.line()) return change;
+    return added(this.sequences, change, this.ledger(), () =>
+      this.lines().some((line) => line.code === code && line.format === format),
+    );
   };
 
   /** What a format may hold in place of an account. */

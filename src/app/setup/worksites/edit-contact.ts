@@ -1,9 +1,11 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { email, form, FormField, required } from '@angular/forms/signals';
 import { of } from 'rxjs';
+import { added } from '../../core/back-office/added';
 import { asRead, filled } from '../../core/back-office/filled';
 import { draftOf } from '../../core/back-office/draft';
 import { isSame } from '../../core/back-office/is-same';
+import { Sequences } from '../../core/back-office/sequences';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { TextField } from '../../core/ui/field/text-field';
 import {
@@ -23,6 +25,7 @@ import {
       [form]="form"
       [record]="worksites()"
       [save]="save"
+      [isNew]="!contactIndex()"
     >
       <app-text-field label="Contact Name" [formField]="form.person.contactName" />
       <app-text-field label="Contact Title" [formField]="form.person.contactTitle" />
@@ -42,6 +45,7 @@ export class EditContact {
   readonly contactIndex = input<string>();
 
   private readonly service = inject(ClientSetupWorkSiteService);
+  private readonly sequences = inject(Sequences);
   private readonly worksite = computed(() => worksiteIn(this.worksites(), this.code()));
   private readonly contacts = computed(() => this.worksite()?.availableContacts ?? []);
   private readonly contact = computed(() =>
@@ -60,10 +64,9 @@ export class EditContact {
   /** What waits for "Confirm" in the worksite's own form stays out of it. */
   protected readonly save = () => {
     const [contacts, stored, { person }] = [this.contacts(), this.contact(), this.form().value()];
-    // By somebody else, or by an earlier press that seemed to fail.
-    const isAdded = !stored && contacts.some((contact) => isSame(personIn(contact), person));
-    if (isAdded) return of({ errorMessage: ['This contact is in the list already.'] });
-    return this.service.setWorkSiteContactsData({
+    const isThere = () => this.contacts().some((contact) => isSame(personIn(contact), person));
+    if (!stored && isThere()) return of({ errorMessage: ['This contact is in the list already.'] });
+    const change = this.service.setWorkSiteContactsData({
       ...this.worksite()!,
       availableContacts: stored
         ? contacts.map((contact) =>
@@ -71,6 +74,7 @@ export class EditContact {
           )
         : [...contacts, { contactIndex: '', ...person }],
     });
+    return stored ? change : added(this.sequences, change, this.worksites(), isThere);
   };
 }
 

@@ -2,8 +2,10 @@ import { Component, computed, Directive, inject, input } from '@angular/core';
 import type { FieldTree } from '@angular/forms/signals';
 import { FormField } from '@angular/forms/signals';
 import { of, type Observable } from 'rxjs';
+import { added } from '../../core/back-office/added';
 import { isSame } from '../../core/back-office/is-same';
 import { replyTo } from '../../core/back-office/reply';
+import { Sequences } from '../../core/back-office/sequences';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
 import { codeOptions, toldApart } from '../../core/ui/select-box/options';
@@ -26,6 +28,8 @@ export abstract class ConsiderationForm<Entry extends OfEmployee> {
   /** None when one is added. */
   readonly entry = input<Entry>();
 
+  private readonly sequences = inject(Sequences);
+
   protected abstract readonly key: keyof Entry;
   /** As it was read last. The key of a deleted entry may be given to another one. */
   protected readonly stored = computed(() => {
@@ -42,11 +46,12 @@ export abstract class ConsiderationForm<Entry extends OfEmployee> {
 
   protected readonly save = () => {
     const [entry, entered] = [this.entry(), this.form().value()];
-    // By somebody else, or by an earlier press that seemed to fail.
-    const isAdded =
-      !entry && this.entries()().some((other) => isSame(this.changeable(other), entered));
+    if (entry) return this.send();
+    const isThere = () => this.entries()().some((other) => isSame(this.changeable(other), entered));
     const refusal = 'The same entry is in the list already. To report more, change that one.';
-    return isAdded ? of({ errorMessage: [refusal] }) : this.send();
+    return isThere()
+      ? of({ errorMessage: [refusal] })
+      : added(this.sequences, this.send(), this.reply(), isThere);
   };
 }
 

@@ -21,6 +21,7 @@ import { ConsiderationForm, EntryEmployee } from './consideration-form';
       [form]="form"
       [record]="reply()"
       [save]="save"
+      [isNew]="!entry()"
     >
       <app-entry-employee [of]="this" [field]="form.employeeId" />
       <app-read-only-field label="W-2 Class Medical Only">MED</app-read-only-field>

@@ -21,6 +21,7 @@ import { w2Items } from './w2-items';
       [form]="form"
       [record]="reply()"
       [save]="save"
+      [isNew]="!entry()"
     >
       <app-entry-employee [of]="this" [field]="form.employeeId" />
       <app-select-box

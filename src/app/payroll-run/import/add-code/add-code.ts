@@ -1,4 +1,5 @@
 import { Component, computed, input, output } from '@angular/core';
+import { replyTo } from '../../../core/back-office/reply';
 import { CodeForm } from '../../../setup/code-table/code-form';
 import {
   departments,
@@ -18,7 +19,12 @@ export interface AddedCode {
   selector: 'app-payroll-run-timesheet-import-jobcosting-codes',
   imports: [CodeForm],
   template: `
-    <app-code-form [kind]="kind()" [closeAfter]="5000" (saved)="addCodeModalClosed.emit($event)" />
+    <app-code-form
+      [kind]="kind()"
+      [reply]="codes"
+      [closeAfter]="5000"
+      (saved)="addCodeModalClosed.emit($event)"
+    />
   `,
 })
 export class AddCode {
@@ -36,4 +42,5 @@ export class AddCode {
     // An import doesn't say whether the code is obsolete.
     return { ...kind, set: (code) => kind.set({ ...code, obsolete: undefined }) };
   });
+  protected readonly codes = replyTo(this.kind, (kind) => kind.get());
 }
