@@ -7,6 +7,7 @@ import {
   currentRecord,
   deductions,
   fields,
+  payRate,
   told,
   type ListField,
   type NewEmployment,
@@ -52,6 +53,15 @@ export function samePayroll(details: ShareDetails): Partial<NewEmployment> {
     toPayRate: readMoney(told('payRate', current)),
     toPayRateUnitOfMeasure: told('payRateUnitOfMeasure', current) || null,
   };
+}
+
+/** What of it has changed since, as it is today. */
+export function payrollNews(before: ShareDetails, now: ShareDetails): string[] {
+  const rows = [...fields.filter(({ step }) => step === 2), { caption: 'Pay Rate', ...payRate }];
+  return rows.flatMap(({ caption, current: { text } }) => {
+    const [known, today] = [before, now].map((details) => told(text, currentRecord(details)));
+    return known === today ? [] : [`• ${caption}: ${today || '–'}`];
+  });
 }
 
 /** A field's new value as the user sees it. */

@@ -78,10 +78,13 @@ async function open(details: ShareDetails, action: EmployeeAction = 'Share') {
     return buttons.find((button) => button.textContent.trim() === text);
   };
   expect(button('Next')!.disabled).toBe(true);
-  (await call('clientGetEmployeeShareDetail')).flush(body({ ...today, ...details }));
+  const read = async (more: ShareDetails = {}) =>
+    (await call('clientGetEmployeeShareDetail')).flush(body({ ...today, ...details, ...more }));
+  await read();
   await fixture.whenStable();
-  const press = async (text: string) => {
+  const press = async (text: string, meanwhile?: ShareDetails) => {
     button(text)!.click();
+    if (text === 'Submit') await read(meanwhile);
     await fixture.whenStable();
   };
   const text = () => (fixture.nativeElement as HTMLElement).textContent;
@@ -192,6 +195,27 @@ it.each<[string, EmployeeAction, string[], string[], RegExp]>([
   await vi.waitFor(() => expect(text()).toMatch(told));
   TestBed.tick();
   expect(button('Submit')).toBeUndefined();
+});
+
+it('shows a raise that was given meanwhile before it is sent, where the pay stays the same', async () => {
+  const { press, text, fixture } = await open({ availableBenefitGroups: groups });
+  const screen = fixture.componentInstance as unknown as {
+    answerPayroll(answer: string): void;
+    form: FieldTree<NewEmployment>;
+  };
+  screen.answerPayroll('Yes');
+  await press('Next');
+  await press('Next');
+  const employmentCurrentDetails = [{ ...today.employmentCurrentDetails![0], payRate: '22.00' }];
+  await press('Submit', { employmentCurrentDetails });
+  await vi.waitFor(() => expect(text()).toContain('Pay Rate: 22.00 Hour'));
+  expect(screen.form.toPayRate().value()).toBe(22);
+  http.verify();
+  await press('Next');
+  await press('Submit', { employmentCurrentDetails });
+  await readEmployments('1 A');
+  const { JSONIN } = (await call('clientUpdEmployeeShareDetail')).request.body;
+  expect(JSONIN.employmentSecondCompanyDetails[0]).toMatchObject({ toPayRate: '22.00' });
 });
 
 it('adds the details to a case that only a later look has found', async () => {

@@ -2,6 +2,7 @@ import {
   afterRenderEffect,
   Component,
   computed,
+  DestroyRef,
   ElementRef,
   inject,
   input,
@@ -17,7 +18,7 @@ import {
   required,
   type SchemaPath,
 } from '@angular/forms/signals';
-import { replyTo } from '../../core/back-office/reply';
+import { replyTo, type ReplyMessage } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';
 import { ReplyBox } from '../../core/messages/reply-box';
 import type { SelectedEmployee } from '../../core/session/session-fields';
@@ -42,7 +43,7 @@ import {
   type NewEmployment,
   type ShareField,
 } from './fields';
-import { optionsOf, samePayroll, yesOrNo, type EmployeeAction } from './share-change';
+import { optionsOf, payrollNews, samePayroll, yesOrNo, type EmployeeAction } from './share-change';
 import { ShareSubmission } from './share-submission';
 
 /** Shares an employee with a second company, or transfers them: today's values stand beside the new ones. */
@@ -67,6 +68,7 @@ export class ShareEmployee {
   readonly employeeAction = input.required<EmployeeAction>();
 
   private readonly service = inject(ClientSharedEmployeeService);
+  private readonly destroyRef = inject(DestroyRef);
   protected readonly dialog = inject(DialogHandle);
   protected readonly submission = new ShareSubmission();
 
@@ -198,10 +200,19 @@ export class ShareEmployee {
 
   protected goTo(step: number): void {
     this.submission.saving.clearMessage();
+    this.news.set(undefined);
     this.currentStepNum.set(step);
   }
 
+  /** What has changed of today's payroll information, which shall stay the same. */
+  protected readonly news = signal<ReplyMessage | undefined>(undefined);
+
   protected async submit(): Promise<void> {
+    if (this.company.isLoading()) return;
+    const before = this.details();
+    await this.company.reload();
+    if (this.destroyRef.destroyed || !this.company.data()) return;
+    if (this.payrollInfo() === 'Yes' && this.takeOver(before)) return;
     const { submission } = this;
     await submission.send({
       action: this.employeeAction(),
@@ -212,6 +223,21 @@ export class ShareEmployee {
     });
     // Done without a word.
     if (submission.isOver() && !submission.saving.message()) this.dialog.close();
+  }
+
+  /** Answers whether the user has to see something first; what they have changed themselves stays. */
+  private takeOver(before: ShareDetails): boolean {
+    const texts = payrollNews(before, this.details());
+    if (!texts.length) return false;
+    const [known, now] = [before, this.details()].map(samePayroll);
+    const isSeen = ([member]: [string, unknown]) =>
+      this.employment()[member as keyof NewEmployment] === known[member as keyof NewEmployment];
+    const changes = Object.fromEntries(Object.entries(now).filter(isSeen));
+    this.employment.update((employment) => ({ ...employment, ...changes }));
+    this.goTo(2);
+    const text = 'The payroll information has changed. Please check it before you submit it:';
+    this.news.set({ type: 'warning', text: [text, ...texts].join('\n') });
+    return true;
   }
 
   private isOffered(field: ShareField): boolean {
