@@ -1,4 +1,5 @@
 import { merge } from './merge';
+import { benefits } from './sections/benefits';
 import { businessStructure } from './sections/business-structure';
 import { clientDetails } from './sections/client-details';
 import { worksiteLocations } from './sections/worksite-locations';
@@ -12,6 +13,10 @@ const lists = {
   jobs: {
     list: businessStructure.jobTitles,
     columns: ['jcState', 'jcWcCode', 'jcCode', 'jcTitle'],
+  },
+  deductions: {
+    list: benefits.scheduledDeductionForm,
+    columns: ['employeeName', 'benefitPlanName', 'socialSecurity', 'deductionAmount'],
   },
 };
 
@@ -89,6 +94,30 @@ it.each<[string, keyof typeof lists, string[], string[], string[], string[], obj
     ['AZ 9052 CHEF Chef'],
     ['AZ 9052 COOK Chef'],
     [{ name: 'AZ CHEF', stored: { jcCode: 'CHEF' } }],
+  ],
+  [
+    'one of two people of one name is removed here, and the other changed there',
+    'deductions',
+    ['Kim MED 1 10', 'Kim MED 2 20'],
+    ['Kim MED 2 20'],
+    ['Kim MED 1 10', 'Kim MED 2 25'],
+    ['Kim MED 2 25'],
+  ],
+  [
+    'two people of one name are added',
+    'deductions',
+    [],
+    ['Kim MED 1 10'],
+    ['Kim MED 2 20'],
+    ['Kim MED 1 10', 'Kim MED 2 20'],
+  ],
+  [
+    'a number is corrected here, and its amount there',
+    'deductions',
+    ['Kim MED 1 10'],
+    ['Kim MED 3 10'],
+    ['Kim MED 1 15'],
+    ['Kim MED 3 15'],
   ],
 ])(
   'when of the rows %s, %s keep both changes',

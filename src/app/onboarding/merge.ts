@@ -27,7 +27,7 @@ type Together = Section['together'];
  * Keeps what was changed at either device, down to the cells of lists. What was changed at both, each to
  * something else, stays as it is here, and clashes.
  */
-export function merge(versions: Versions<Values>, { keys, together }: Section) {
+export function merge(versions: Versions<Values>, { keys, lists, together }: Section) {
   const { merged, clashes } = compared(versions, together);
   const told: Record<string, Value | readonly RowClash[]> = clashes;
   for (const name of Object.keys(clashes).filter((name) => name in keys)) {
@@ -35,7 +35,7 @@ export function merge(versions: Versions<Values>, { keys, together }: Section) {
     const { read, entered, stored } = versions;
     const rows = mergeRows(
       { read: rowsIn(read), entered: rowsIn(entered), stored: rowsIn(stored) },
-      keys[name],
+      { key: keys[name], number: lists[name]?.number },
       together,
     );
     merged[name] = rows.merged;
@@ -45,12 +45,10 @@ export function merge(versions: Versions<Values>, { keys, together }: Section) {
   return { merged, clashes: told };
 }
 
-function mergeRows(
-  { read, entered, stored }: Versions<readonly Entry[]>,
-  key: readonly string[],
-  together: Together,
-) {
-  const [before, here, there] = [read, entered, stored].map(namesFor(read, key));
+function mergeRows(versions: Versions<readonly Entry[]>, columns: Naming, together: Together) {
+  const { read, entered, stored } = versions;
+  const { key } = columns;
+  const [before, here, there] = [read, entered, stored].map(namesFor(versions, columns));
   const names = Object.keys({ ...here, ...there, ...before });
   const all = (rows: Members<Entry>) =>
     Object.fromEntries(names.map((name) => [name, rows[name] ?? null]));
@@ -74,14 +72,32 @@ function mergeRows(
   };
 }
 
+interface Naming {
+  key: readonly string[];
+  number?: string;
+}
+
 /**
  * Gives the rows of each version the same names, wherever they stand: by what tells them apart. One that
  * lacked it when it was read is known by what stood there.
  */
-function namesFor(read: readonly Entry[], key: readonly string[]) {
+function namesFor({ read, entered, stored }: Versions<readonly Entry[]>, columns: Naming) {
+  const { key, number } = columns;
   const isKnown = (row: Entry) => key.every((column) => isFilled(row[column]));
-  const nameOf = (row: Entry) =>
-    JSON.stringify(isKnown(row) ? key.map((column) => row[column]) : row);
+  /** Those of one name are several people, unless a number was only corrected. */
+  const isShared = (row: Entry, number: string) => {
+    const [before, ...now] = [read, entered, stored].map((rows) =>
+      rows.filter((other) => key.every((column) => other[column] === row[column])),
+    );
+    const numbers = new Set([...before, ...now.flat()].map((one) => one[number]).filter(Boolean));
+    const isOne = before.length === 1 && now.every(({ length }) => length < 2);
+    return numbers.size > 1 && !isOne;
+  };
+  const nameOf = (row: Entry) => {
+    if (!isKnown(row)) return JSON.stringify(row);
+    const all = number && isShared(row, number) ? [...key, number] : key;
+    return JSON.stringify(all.map((column) => row[column]));
+  };
   const known = new Set(read.filter(isKnown).map(nameOf));
   const begun = read.filter((row) => !isKnown(row));
   const completes = (row: Entry, before: Entry) =>

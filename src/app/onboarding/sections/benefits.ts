@@ -17,7 +17,11 @@ const deductions = list(
     schedDedClientId: 'clientID',
     schedDedTrackArrears: 'tracksArrears',
   },
-  { key: ['employeeName', 'benefitPlanName'], start: { deductionPeriod: '1' } },
+  {
+    key: ['employeeName', 'benefitPlanName'],
+    number: 'socialSecurity',
+    start: { deductionPeriod: '1' },
+  },
 );
 
 interface StoredDeduction {
@@ -114,7 +118,7 @@ export const benefits = section({
         retireDedLoanBalance: 'loanBalance',
         retireDedPerPayPerLoanAmt: 'perPayPeriod',
       },
-      { key: ['employeeName'] },
+      { key: ['employeeName'], number: 'socialSecurity' },
     ),
   },
 });

@@ -65,7 +65,7 @@ export const payrollStructure = section({
         schedDedMiscEffectiveDate: 'EffectiveDate',
         schedDedMiscClientId: 'ClientId',
       },
-      { key: ['EmployeeName', 'Description'] },
+      { key: ['EmployeeName', 'Description'], number: 'SocialSecurityNumber' },
     ),
   },
 });

@@ -182,6 +182,8 @@ export interface ListRule<
   Column extends string = string,
 > extends Rule<Record<Name, readonly Entry<Column>[]>> {
   readonly columns: readonly Column[];
+  /** Tells people of one name apart. */
+  readonly number?: Column;
   /** Columns without which a row can't be stored. */
   readonly needed: readonly Column[];
   /** What a new row holds already; with no more than that it is still blank. */
@@ -194,11 +196,13 @@ export function list<Name extends string, Column extends string>(
   fields: Readonly<Record<string, Column>>,
   {
     key,
+    number,
     needed = [],
     start = {},
   }: {
     /** What tells its rows apart. */
     key: readonly NoInfer<Column>[];
+    number?: NoInfer<Column>;
     needed?: readonly NoInfer<Column>[];
     start?: Partial<Entry<NoInfer<Column>>>;
   },
@@ -214,6 +218,7 @@ export function list<Name extends string, Column extends string>(
     );
   return {
     columns,
+    number,
     needed,
     start,
     keys: { [name]: key },

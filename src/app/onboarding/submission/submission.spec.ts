@@ -6,7 +6,8 @@ import { BackOffice } from '../../core/back-office/back-office';
 import type { EndpointKey } from '../../core/back-office/endpoints';
 import { AuthService } from '../../core/session/auth-service';
 import { PrintingReportService } from '../../reporting/export/printing-report-service';
-import { begin } from '../steps/wizard-stand-in';
+import { clientDetails } from '../sections/client-details';
+import { begin, enter } from '../steps/wizard-stand-in';
 import { Submission } from './submission';
 
 it('ends a submission with its company', async () => {
@@ -16,11 +17,37 @@ it('ends a submission with its company', async () => {
   Object.assign(TestBed.inject(BackOffice), { envelope: send, plain: send, form: send });
   const submission = TestBed.inject(Submission);
   const isSubmitted = submission.submit();
-  expect(send).toHaveBeenCalledTimes(2);
+  expect(send).toHaveBeenCalledTimes(1);
   TestBed.inject(AuthService).cachesDropped.next();
   reply.next({ orientation: [{ reportData: ['New client'] }] });
   expect(await isSubmitted).toBe(false);
-  expect(send).toHaveBeenCalledTimes(2);
+  expect(send).toHaveBeenCalledTimes(1);
+});
+
+it('tells our staff the contacts as they are stored by then', async () => {
+  const onboarding = await begin(sample);
+  enter(onboarding, clientDetails.firstName, 'Old');
+  vi.spyOn(TestBed.inject(PrintingReportService), 'printGSWCaseCreationPDF').mockResolvedValue(
+    new Blob(),
+  );
+  const replies: Partial<Record<EndpointKey, object>> = {
+    ...sample,
+    createClientSpaceSupportCase: { caseNumber: '7001', rowGUID: 'G1' },
+  };
+  const send = vi.fn((key: EndpointKey, _fields?: object) =>
+    of({ success: true, ...replies[key] }),
+  );
+  Object.assign(TestBed.inject(BackOffice), { envelope: send, plain: send, form: send });
+  const submission = TestBed.inject(Submission);
+  expect(await submission.submit()).toBe(true);
+  const [, sent] = send.mock.calls.find(([key]) => key === 'updClientSpaceClientContacts')!;
+  const names = (sent as { contacts: { firstName: string }[] }).contacts.map(
+    ({ firstName }) => firstName,
+  );
+  expect(names).toContain(
+    sample.gswStep1NsClImpGetClientDetails.clientDetailsSection[0].clientPriFirstName,
+  );
+  expect(submission.lacksContacts()).toBe(false);
 });
 
 it('goes on to the case when the back office adds an information', async () => {
@@ -70,7 +97,8 @@ it('goes on with a case that only a later look finds', async () => {
     if (key === 'createClientSpaceSupportCase')
       return throwError(() => new HttpErrorResponse({ status: 504 }));
     const isList = key === 'clientSOAPSupportGetCasesList';
-    return of(isList ? { Table: lists.shift() } : { success: true });
+    const read = (sample as Partial<Record<EndpointKey, object>>)[key];
+    return of(isList ? { Table: lists.shift() } : { success: true, ...read });
   });
   Object.assign(TestBed.inject(BackOffice), { envelope: send, plain: send, form: send });
   const submission = TestBed.inject(Submission);

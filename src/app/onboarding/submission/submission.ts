@@ -12,8 +12,10 @@ import { AuthService } from '../../core/session/auth-service';
 import { ofCompany } from '../../core/session/memory';
 import { LocalStorageService } from '../../core/storage/local-storage-service';
 import { PrintingReportService } from '../../reporting/export/printing-report-service';
-import { OnboardingForm } from '../onboarding-form';
+import type { ValueOf } from '../definition';
 import { OnboardingService, type OnboardingReport } from '../onboarding-service';
+import { authorizedContacts } from '../sections/authorized-contacts';
+import { clientDetails } from '../sections/client-details';
 import { contactsToSend } from './contacts';
 
 const caseFailed = 'Error while creating a case.';
@@ -24,7 +26,6 @@ type Replied = <Reply>(call: Observable<Reply>) => Promise<BodyOf<Reply> | undef
 /** Ends the onboarding: from then on a case with all that the client has entered is worked on. */
 @Service()
 export class Submission {
-  private readonly onboarding = inject(OnboardingForm);
   private readonly service = inject(OnboardingService);
   private readonly cases = inject(SupportClientSpaceCase);
   private readonly printingReportService = inject(PrintingReportService);
@@ -41,22 +42,29 @@ export class Submission {
 
   /** Answers whether the case is there; `look` looks again for one without an answer. */
   async submit(look?: Observable<object>): Promise<boolean> {
-    const submission = this.sequences.of(async (answered) => {
+    const submission = this.sequences.of((answered) => {
       const replied: Replied = (call) =>
         answered(call).catch((error): undefined => void console.error(error));
-      const contacts = this.sendContacts(replied);
-      const opened = await this.openCase(answered, replied);
-      await contacts;
-      return opened;
+      return this.openCase(answered, replied);
     });
     return !!(await this.saving.send(look ?? submission));
   }
 
+  /** They replace those that our staff know: others may have corrected them since this tab has read them. */
   private async sendContacts(replied: Replied): Promise<void> {
-    this.lacksContacts.set(false);
-    const contacts = contactsToSend(this.onboarding.valueOf);
-    const reply = await replied(this.service.updateClientSpaceClientContactsData(contacts));
-    if (!reply || isRefused(reply)) this.lacksContacts.set(true);
+    const sections = [clientDetails.email.section, authorizedContacts.list.section];
+    const bodies = await Promise.all(
+      sections.map((section) => replied(this.service.read(section))),
+    );
+    const valueOf: ValueOf = ({ section, name }) => {
+      const body = bodies[sections.indexOf(section)]!;
+      return { ...section.blank, ...section.read(body) }[name] as never;
+    };
+    const isRead = bodies.every((body, at) => body && sections[at].isIn(body));
+    const sent =
+      isRead &&
+      (await replied(this.service.updateClientSpaceClientContactsData(contactsToSend(valueOf))));
+    this.lacksContacts.set(!sent || isRefused(sent));
   }
 
   private async openCase(answered: Answered, replied: Replied): Promise<object> {
@@ -78,8 +86,10 @@ export class Submission {
       return await this.cases.open(request, answered, async (opened) => {
         if (isRefused(opened)) throw new LostChange(caseFailed, 'failed');
         if (isOpenAgain) await replied(this.service.setOrientationService('COMPLETE'));
+        const contacts = this.sendContacts(replied);
         await this.attach(opened.rowGUID, report, caseInfo, replied);
         await replied(this.service.orientationDataMove(opened.rowGUID));
+        await contacts;
         this.caseNumber.set(opened.caseNumber);
         this.localStorageService.setLocalStorage('isOnboardingDone', 'done');
         return {};
