@@ -13,6 +13,7 @@ import { form, FormField } from '@angular/forms/signals';
 import { Router } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
+import { isUnanswered } from '../../core/back-office/fate';
 import type { Sparse } from '../../core/back-office/filled';
 import { I18 } from '../../core/i18n/i18';
 import { pageTitle } from '../../core/page/page-title';
@@ -137,7 +138,9 @@ export class Registration {
     this.isLoading.set(true);
     const reply = await firstValueFrom(
       this.eswNewUserRegistrationService.registerNewEswUser(this.userRegistrationModal()),
-    ).catch((): Sparse<RegistrationReply> => ({}));
+    ).catch((error): Sparse<RegistrationReply> =>
+      isUnanswered(error) ? { errorMessage: this.text('txt_unanswered') } : {},
+    );
     this.isLoading.set(false);
 
     if (!reply.telvaroresponse) {
