@@ -129,10 +129,10 @@ test('a loan is estimated, corrected and handed in', async ({ page }) => {
   await page.getByRole('button', { name: 'Print Forgiveness Application' }).click();
   const dialog = page.getByRole('dialog');
   await expect(dialog.getByLabel('Business Legal Name')).toHaveValue('Bluebird Bakeries, Inc.');
-  await expect(dialog.getByRole('button', { name: 'Print', exact: true })).toBeDisabled();
+  await expect(dialog.getByRole('button', { name: 'Save and Print' })).toBeDisabled();
   await dialog.getByRole('button', { name: 'EZ form' }).click();
   await dialog.getByLabel('Primary Contact').fill('Clara Client');
-  const application = await download(page, /^Print$/);
+  const application = await download(page, /Print$/);
   expect(application.name).toMatch(/^1001 - EZ - \d{1,3}\.pdf$/);
   expect(application.bytes.toString('latin1')).toContain('pppLoanExceeds2Million: Yes');
   expect(application.bytes.toString('latin1')).toContain('line3_rentCosts: 1300.00');
@@ -256,7 +256,7 @@ test('a saved estimate comes back as it was, and is printed so', async ({ page }
   await expect(forgiven(page)).toHaveText(ended);
   await print.click();
   await page.getByRole('dialog').getByRole('button', { name: 'Standard form' }).click();
-  const { bytes } = await download(page, /^Print$/);
+  const { bytes } = await download(page, /Print$/);
   expect(bytes.toString('latin1')).toContain('coveredPeriodEnd: 09/15/2020');
   expect(bytes.toString('latin1')).toContain('line3_rentCosts: 1000.00');
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).last().click();
@@ -267,6 +267,63 @@ test('a saved estimate comes back as it was, and is printed so', async ({ page }
   const titles = utils.sheet_to_csv(read(worksheet.bytes).Sheets['data']);
   expect(titles).toContain('EMPLOYEE PAY TYPE');
   expect(titles).not.toMatch(/WAGE|CASH|COSTS|TAXES|100K/);
+});
+
+test('two tabs keep what the other has stored, in the estimate and in the application', async ({
+  page,
+}) => {
+  await signIn(page, 'clara.client');
+  const save = async (page: Page) => {
+    await page.getByRole('button', { name: 'SAVE' }).click();
+    const dialog = page.getByRole('alertdialog');
+    await expect(dialog).toBeVisible();
+    const text = await dialog.textContent();
+    await press(page, 'OK');
+    return text;
+  };
+  const rent = (page: Page) => line(page, 'Rent').getByLabel('Incurred');
+  await page.goto(estimator);
+  await page.getByLabel('Second draw loan').check();
+  await type(page, 'Loan start date', '02/01/2021');
+  await answer(page, "What is the sum of your company's PPP loan", 'More than $2 million');
+  await rent(page).fill('1000');
+  await save(page);
+  const other = await page.context().newPage();
+  await other.goto(estimator);
+
+  await rent(page).fill('1500');
+  await type(page, 'Lender', 'First Bank');
+  await save(page);
+  await line(other, 'Utilities').getByLabel('Incurred').fill('300');
+  expect(await save(other)).toContain('Some info you entered');
+  await expect(rent(other)).toHaveValue('1,500.00');
+  await rent(page).fill('1700');
+  expect(await save(page)).toContain('Some info you entered');
+  await rent(other).fill('1800');
+  expect(await save(other)).toContain('Rent: Incurred $1,700.00');
+  expect(await save(other)).toContain('Some info you entered');
+  await page.reload();
+  await expect(rent(page)).toHaveValue('1,800.00');
+  await expect(page.getByLabel('Lender', { exact: true })).toHaveValue('First Bank');
+
+  const [first, second] = [page, other].map((page) => page.getByRole('dialog'));
+  for (const [tab, dialog] of [
+    [page, first],
+    [other, second],
+  ] as const) {
+    await tab.getByRole('button', { name: 'Print Forgiveness Application' }).click();
+    await dialog.getByRole('button', { name: 'EZ form' }).click();
+    await expect(dialog.getByLabel('City')).not.toHaveValue('');
+  }
+  await first.getByLabel('NAICS Code').fill('311811');
+  await first.getByLabel('Business Address').fill('9 New Road');
+  await download(page, /Print$/);
+  await second.getByLabel('DBA').fill('Bluebird');
+  const application = await download(other, /Print$/);
+  const text = application.bytes.toString('latin1');
+  for (const part of ['naicsCode: 311811', 'dbaName: Bluebird', 'businessAddress: 9 New Road']) {
+    expect(text).toContain(part);
+  }
 });
 
 test('a user with several federal numbers chooses one, and compares with the report', async ({

@@ -1,4 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
+import { listIn } from '../../core/back-office/fate';
 import { isRefused } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
 import { Sequences } from '../../core/back-office/sequences';
@@ -7,7 +8,7 @@ import { Entries } from '../../core/ui/field/entries';
 import { Icon } from '../../core/ui/icon/icon';
 import { applicationOf } from './application';
 import { Estimate } from './estimate';
-import type { Mode } from './loan';
+import type { Loan, LoanType, Mode } from './loan';
 import { affiliatesQuestion } from './loan-details';
 import { PppLoanEstimatorService } from './ppp-loan-estimator-service';
 import { PrintApplication } from './print-application';
@@ -20,6 +21,15 @@ const savedText =
 
 const typeAgainText =
   '\nWe cannot save these entries. Please note them, and type them again when you come back:';
+
+const newsText = 'Check this before you save: it has changed since you opened the estimate.';
+const newsEnd = 'Save again to store what stands on this page now.';
+
+interface Stored {
+  errors?: string[];
+  content?: string[];
+  news?: string[];
+}
 
 /** Saves the estimate, turns it into an application and back, and makes files of it. */
 @Component({
@@ -81,31 +91,17 @@ export class EstimateActions {
   /** Answers whether the estimate is stored; if not, the user knows why. */
   protected async save(isSilent = false): Promise<boolean> {
     if (this.entries.leadToUnreadable()) return false;
-    const { companies, figures, formType, loan, periods, type, userName } = this.estimate;
     // Meanwhile the user may go on, also to the other loan.
-    const [shownType, saved] = [type()!, loan()];
-    if (formType() === 'NEW' && !saved.affiliates2million) {
+    const [type, loan] = [this.estimate.type()!, this.estimate.loan()];
+    if (this.estimate.formType() === 'NEW' && !loan.affiliates2million) {
       await tell(this.dialog, `Please select a value for "${affiliatesQuestion}"`, 'OK');
       return false;
     }
-    const owner = { userName, companies: companies()! };
-    const end = periods()?.end;
-    const records = recordsOf(saved, this.estimate.storedLoan()).map((record) =>
-      this.service.saveLoanEstimatorUserFormData(
-        record.mode,
-        toFormData(shownType, record, figures(), end, owner),
-        owner.companies.clientIds,
-      ),
-    );
-    const change = this.sequences.of(async (answered) => {
-      const first = await answered(records[0]);
-      return records[1] && !isRefused(first) ? answered(records[1]) : first;
-    });
-    const reply = await this.saving.send(change);
+    const reply = await this.saving.send(this.store(type, loan));
     if (!reply) {
       const failed = this.saving.message();
       if (failed) {
-        this.estimate.markFailed(shownType);
+        this.estimate.markFailed(type);
         const reason = failed.outcome === 'refused' ? `\n\n${failed.text}` : '';
         await tell(
           this.dialog,
@@ -115,15 +111,55 @@ export class EstimateActions {
       }
       return false;
     }
-    this.estimate.markSaved(shownType, saved);
-    const [text] = reply.data.content ?? [];
+    const { news, content = [] } = reply.data;
+    if (news) {
+      await tell(this.dialog, [newsText, ...news, newsEnd].join('\n'), 'OK');
+      return false;
+    }
+    const [text] = content;
     if (text && !isSilent) {
       const isUsual = ['User data saved.', 'User data updated.'].includes(text);
-      const missing = notStored(saved);
+      const missing = notStored(loan);
       if (missing.length) missing.unshift(typeAgainText);
       await tell(this.dialog, [isUsual ? savedText : text, ...missing].join('\n'), 'OK');
     }
     return true;
+  }
+
+  /** Stores the loan with all that another tab or computer has changed; what is `news`, the user sees first. */
+  private store(type: LoanType, entered: Loan) {
+    const { service, estimate } = this;
+    const [companies, figures, end] = [
+      estimate.companies()!,
+      estimate.figures(),
+      estimate.periods()?.end,
+    ];
+    const { userName } = estimate;
+    const read = () => service.getLoanEstimatorUserFormData(companies, userName!);
+    return this.sequences.of(async (answered): Promise<Stored> => {
+      const { content, ...refusal } = await answered(read());
+      if (isRefused(refusal)) return refusal;
+      const { loan, news } = estimate.takeIn(type, entered, content);
+      if (news.length) return { news };
+      const records = recordsOf(loan, estimate.storedLoan(type)).map((record) => ({
+        ...toFormData(type, record, figures, end, { userName, companies }),
+        s0_loanType: type,
+        formMode: record.mode,
+      }));
+      const [first, second] = records.map(({ formMode, ...formData }) =>
+        service.saveLoanEstimatorUserFormData(formMode, formData, companies.clientIds),
+      );
+      try {
+        const saved = await answered(first);
+        const reply = second && !isRefused(saved) ? await answered(second) : saved;
+        if (!isRefused(reply)) estimate.markSaved(type, loan, records);
+        return reply;
+      } catch (error) {
+        // It may be stored all the same, and is no news then.
+        estimate.takeIn(type, entered, await listIn(answered(read()), 'content'));
+        throw error;
+      }
+    });
   }
 
   protected async switchMode(): Promise<void> {

@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { form, max, min } from '@angular/forms/signals';
 import { switchMap, timer } from 'rxjs';
-import { allFilled } from '../../core/back-office/filled';
+import { allFilled, type Sparse } from '../../core/back-office/filled';
 import { isSame } from '../../core/back-office/is-same';
 import { replyTo } from '../../core/back-office/reply';
 import { dayOf } from '../../core/dates/calendar-day';
@@ -29,7 +29,10 @@ import {
   type Companies,
   type CoveredPeriod,
 } from './ppp-loan-estimator-service';
-import { fromSaved } from './saved-estimate';
+import { fromSaved, type SavedEstimate } from './saved-estimate';
+import { merged, newsIn, renewed } from './shared-loan';
+
+type Records = readonly Sparse<SavedEstimate>[];
 
 /** Typing a date passes through others; only the one that stays is asked about. */
 const pause = 500;
@@ -83,8 +86,13 @@ export class Estimate {
     () => (this.hasSeveralFeins() ? undefined : this.companies()),
     (companies) => this.service.getLoanEstimatorUserFormData(companies, this.userName!),
   );
-  private readonly loaded = computed(() => {
+  /** What the back office has of both loans. */
+  private readonly records = linkedSignal<Records>(() => {
     // Other companies have other loans.
+    this.companies();
+    return this.saved.data()?.content ?? [];
+  });
+  private readonly loaded = computed(() => {
     this.companies();
     return fromSaved(this.saved.data()?.content);
   });
@@ -259,20 +267,47 @@ export class Estimate {
     else this.shownFein.set(this.fein());
   }
 
-  /** The shown loan as the back office has it. */
-  storedLoan(): Loan {
-    return this.stored()[this.type()!];
+  /** As the back office has it. */
+  storedLoan(type = this.type()!): Loan {
+    return this.stored()[type];
   }
 
   isChanged(type = this.type()!): boolean {
     return this.inDoubt().includes(type) || !isSame(this.loanOf(type), this.stored()[type]);
   }
 
+  /**
+   * Takes in what another tab or computer has stored of a loan. Gives what is to be stored of the one that
+   * was `entered`, and what the user has to see first.
+   */
+  takeIn(type: LoanType, entered: Loan, records: Records = this.records()) {
+    const [before, now] = [this.records(), records].map((all) => fromSaved(all)[type]);
+    this.putRecords(type, records);
+    if (isSame(before, now)) return { loan: entered, news: [] };
+    const known = this.stored()[type];
+    const versions = { entered, known, stored: renewed(known, before, now) };
+    this.stored.update((loans) => ({ ...loans, [type]: versions.stored }));
+    this.put(merged({ ...versions, entered: this.loanOf(type) }), type);
+    return { loan: merged(versions), news: newsIn(versions) };
+  }
+
+  private putRecords(type: LoanType, records: Records): void {
+    this.records.update((all) => [
+      ...all.filter(({ s0_loanType }) => s0_loanType !== type),
+      ...records.filter(({ s0_loanType }) => s0_loanType === type),
+    ]);
+  }
+
   markFailed(type: LoanType): void {
     this.inDoubt.update((types) => [...types, type]);
   }
 
-  markSaved(type: LoanType, loan: Loan): void {
+  markSaved(type: LoanType, loan: Loan, records?: readonly SavedEstimate[]): void {
+    if (records) {
+      const modes = records.map(({ formMode }) => formMode);
+      const others = this.records().filter(({ formMode }) => !modes.includes(formMode!));
+      this.putRecords(type, [...others, ...records]);
+    }
     this.inDoubt.update((types) => types.filter((other) => other !== type));
     this.stored.update((stored) => ({ ...stored, [type]: loan }));
   }

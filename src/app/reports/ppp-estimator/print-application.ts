@@ -1,16 +1,19 @@
-import { Component, inject, input, signal } from '@angular/core';
+import { Component, DestroyRef, inject, input, signal } from '@angular/core';
 import { form, FormField } from '@angular/forms/signals';
 import { filled, type Sparse } from '../../core/back-office/filled';
 import { saver } from '../../core/back-office/save';
 import { replyTo } from '../../core/back-office/reply';
+import { inTime } from '../../core/back-office/sending';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { AlertBox } from '../../core/messages/alert-box';
+import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { Helpers } from '../../core/phone/helpers';
 import { AuthService } from '../../core/session/auth-service';
 import { settings } from '../../core/settings';
 import { DateField } from '../../core/ui/date-field/date-field';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { clashTeller } from '../../core/ui/field/clashes';
 import { TextField } from '../../core/ui/field/text-field';
 import { Icon } from '../../core/ui/icon/icon';
 import { joined } from '../../core/ui/text/texts';
@@ -29,7 +32,17 @@ import { tell } from './tell';
 /** Collects what the application says about the borrower, and has it filled in. */
 @Component({
   selector: 'app-ppp-print-application',
-  imports: [AlertBox, DateField, DialogFrame, FormField, Icon, TelvaroLoader, TextField, WebLink],
+  imports: [
+    AlertBox,
+    DateField,
+    DialogFrame,
+    FormField,
+    Icon,
+    ReplyBox,
+    TelvaroLoader,
+    TextField,
+    WebLink,
+  ],
   templateUrl: './print-application.html',
   styleUrl: './print-application.scss',
 })
@@ -39,6 +52,7 @@ export class PrintApplication {
   private readonly dates = inject(DateFormatter);
   private readonly dialogs = inject(Dialog);
   private readonly helpers = inject(Helpers);
+  private readonly destroyRef = inject(DestroyRef);
   protected readonly dialog = inject(DialogHandle);
 
   readonly companies = input.required<Companies>();
@@ -63,24 +77,33 @@ export class PrintApplication {
   protected readonly form = form(
     this.details.draft((details) => {
       const { userSavedBorrowerInfo, telvaroBorrowerInfo } = details?.content ?? {};
-      const record = userSavedBorrowerInfo?.[0] ?? telvaroBorrowerInfo?.[0];
-      return { ...borrowerIn(record), ...contact };
+      const borrower = borrowerIn(userSavedBorrowerInfo?.[0] ?? telvaroBorrowerInfo?.[0]);
+      const { addressLine1, addressLine2, city, state, zipCode, ...others } = borrower;
+      const address = { addressLine1, addressLine2, city, state, zipCode };
+      return { ...others, address, ...contact };
     }),
   );
   protected readonly saving = saver();
+  private readonly clashes = clashTeller(() => this.form);
+  /** What somebody else has stored since, where it is otherwise here. */
+  protected readonly news = this.clashes.beside(() => undefined);
 
   constructor() {
     askBeforeLeaving(() => this.form().dirty());
   }
 
   protected async saveBorrowerDetailsAndPrintApplication(): Promise<void> {
+    // A record that never comes must not keep the user from printing.
+    await inTime(this.details.reload());
+    if (this.destroyRef.destroyed || this.clashes.tell()) return;
     const { id, clientIds } = this.companies();
+    const { address, ...entered } = this.form().value();
     const borrowerInfo = {
       id: '',
       userName: this.userName(),
       dataSource: 'Solvane',
       dateUpdated: '',
-      ...borrowerIn(this.form().value()),
+      ...borrowerIn({ ...entered, ...address }),
       clientIdOrFein: id,
       clientIds: clientIds.join(', '),
     };
@@ -100,15 +123,8 @@ export class PrintApplication {
 
   private async printPPPApplication(): Promise<boolean> {
     const applicationType = this.applicationType() as ApplicationType;
-    const {
-      addressLine1,
-      addressLine2: _,
-      city,
-      state,
-      zipCode,
-      phone,
-      ...borrower
-    } = this.form().value();
+    const { address, phone, ...borrower } = this.form().value();
+    const { addressLine1, city, state, zipCode } = address;
     const request = {
       userName: this.userName(),
       applicationType,

@@ -1,0 +1,63 @@
+import { emptyLoan, type Loan } from './loan';
+import { merged, newsIn, renewed } from './shared-loan';
+
+const day = (month: number) => ({ year: 2021, month, day: 1 });
+const loan = (
+  changes: Partial<Loan>,
+  costs: Partial<Record<'rent' | 'utilities', number>> = {},
+) => {
+  const lines = Object.entries(costs).map(([name, incurred]) => [name, { incurred }]);
+  const amounts = { ESTIMATOR: Object.fromEntries(lines) as object, APPLICATION: {} };
+  return { ...emptyLoan, start: day(1), ...changes, amounts };
+};
+const before = loan({}, { rent: 1000 });
+
+/** What the user has entered, what another tab has stored, what is stored then, and what is told first. */
+it.each<[string, Loan, Loan, Loan, string[]]>([
+  ['nothing was entered', before, loan({ lender: 'B' }), loan({ lender: 'B' }), []],
+  [
+    'each has entered something else',
+    loan({ eidlAdvance: 5 }, { rent: 1000, utilities: 300 }),
+    loan({ lender: 'B' }, { rent: 1500 }),
+    loan({ lender: 'B', eidlAdvance: 5 }, { rent: 1500, utilities: 300 }),
+    [],
+  ],
+  [
+    'both have entered the rent',
+    loan({}, { rent: 1800 }),
+    loan({}, { rent: 1700 }),
+    loan({}, { rent: 1800 }),
+    ['• Rent: Incurred $1,700.00'],
+  ],
+  [
+    'a line was cleared there',
+    loan({ lender: 'A' }, { rent: 1000 }),
+    loan({}),
+    loan({ lender: 'A' }),
+    [],
+  ],
+  [
+    'the loan began on another day there',
+    loan({}, { rent: 1000, utilities: 300 }),
+    loan({ start: day(2) }),
+    loan({}, { rent: 1000, utilities: 300 }),
+    ['• Loan start date: 02/01/2021', '• Rent: –'],
+  ],
+  [
+    'the loan began on another day there, and nothing was entered here',
+    before,
+    loan({ start: day(2) }),
+    loan({ start: day(2) }),
+    ['• Loan start date: 02/01/2021', '• Rent: –'],
+  ],
+])('when %s, keeps both and tells the rest', (_, entered, now, expected, news) => {
+  const versions = { entered, known: before, stored: renewed(before, before, now) };
+  expect(merged(versions)).toEqual(expected);
+  expect(newsIn(versions)).toEqual(news);
+});
+
+it('keeps what is not stored of the loan, such as the mode', () => {
+  const known = loan({ mode: 'APPLICATION', weeks: '8 Weeks' }, { rent: 1000 });
+  const stored = renewed(known, before, loan({ lender: 'B' }, { rent: 1000 }));
+  expect(stored).toEqual({ ...known, lender: 'B' });
+});
