@@ -53,6 +53,7 @@ test('a submission whose case fails can be repeated, and opens the client portal
   await expect(page.getByRole('listitem').filter({ hasText: 'Part-Time Employees' })).toBeVisible();
   await page.getByRole('link', { name: 'Employee Information: Employee Status' }).click();
   const partTime = page.getByLabel('Part-Time Employees');
+  await expect(partTime).toHaveAccessibleDescription('This field is required.');
   await partTime.fill('12.5');
   await partTime.press('Tab');
   await expect(partTime).toHaveValue('12.5');

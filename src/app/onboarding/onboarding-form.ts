@@ -85,6 +85,9 @@ export class OnboardingForm {
     this.authService.cachesDropped.subscribe(() => this.end());
   }
 
+  /** Once the client has seen on the last page what is missing, all pages mark it. */
+  readonly marksMissing = ofCompany(false);
+
   /** Reads everything, unless that was done on the page before. */
   begin(): void {
     if (!this.visit()) this.visit.set({});
@@ -94,6 +97,7 @@ export class OnboardingForm {
   end(): void {
     this.visit.set(undefined);
     this.fault.set(undefined);
+    this.marksMissing.set(false);
     this.running = undefined;
     for (const state of this.sections.values()) state.reset();
   }

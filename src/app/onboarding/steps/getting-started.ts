@@ -83,7 +83,7 @@ export const isAskedForReview = ({ contactType }: Contact): boolean =>
   ['Secondary', 'Payroll'].includes(contactType);
 
 /** A single answer about the payroll review completes them all. */
-function missingContacts(contacts: readonly Contact[]): string[] {
+export function missingContacts(contacts: readonly Contact[]): string[] {
   if (contacts.some(({ contactWebReview }) => contactWebReview)) return [];
   return contacts
     .filter(

@@ -51,7 +51,7 @@ import { Submission } from './submission';
     @if (!onboarding.isSubmitted()) {
       <app-upload-request
         class="d-block mt-3"
-        text="Please upload the signed Web Authorization Form here."
+        text="If you chose restricted web access for a contact, please upload the signed Web Authorization Form here."
         gswPageNumber="6"
       />
     }
@@ -83,6 +83,7 @@ export class FinalizeAndSubmit {
 
   constructor() {
     this.onboarding.renew();
+    this.onboarding.marksMissing.set(true);
   }
 
   private textOf(page: Page): string {

@@ -30,6 +30,7 @@ async function show(...rows: Partial<typeof blank>[]) {
       .control as HTMLInputElement;
   return {
     cell,
+    settle: () => fixture.whenStable(),
     rowText: (row: number) => host.querySelectorAll('tbody tr')[row - 1].textContent,
     missing: () =>
       [...host.querySelectorAll('.invalid-feedback')].map((text) => text.textContent.trim()),
@@ -46,11 +47,14 @@ async function show(...rows: Partial<typeof blank>[]) {
   };
 }
 
-it('tells what each row lacks, of a new one once the user has left it', async () => {
+it('tells what a row lacks once the user has left it', async () => {
   const all = Object.fromEntries(jobs.columns.map(({ field }) => [field, 'NO']));
   const { cell, goTo, missing, type } = await show({ ...all, jcTitle: '' }, all);
-  expect(missing()).toEqual(['Job Title is required']);
+  expect(missing()).toEqual([]);
   expect(cell('Job Title 1').getAttribute('aria-required')).toBe('true');
+  await goTo('Job Code 1');
+  await goTo('Job Code 2');
+  expect(missing()).toEqual(['Job Title is required']);
   await type('Job Code 3', 'COOK');
   expect(missing()).toHaveLength(1);
   await goTo('Job Title 3');
@@ -82,8 +86,12 @@ it('leaves out the blanks around what was pasted', async () => {
 
 it('holds texts that can be found in the rows which the window has not reached', async () => {
   const job = { ...blank, jcState: 'AZ', jcExempt: 'NO' };
-  const { missing, rowText } = await show(...Array.from({ length: 30 }, () => job));
+  const { missing, rowText, settle } = await show(...Array.from({ length: 30 }, () => job));
   expect(rowText(30)).toContain('Arizona');
+  expect(missing()).toEqual([]);
+  // As the last page of the wizard does.
+  TestBed.inject(OnboardingForm).field(jobTitles)().markAsTouched();
+  await settle();
   expect(rowText(30)).toContain('Job Title is required');
   expect(missing()).toHaveLength(30 * (jobs.columns.length - 2));
 });

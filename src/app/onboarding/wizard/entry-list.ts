@@ -6,6 +6,7 @@ import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
 import { DateField } from '../../core/ui/date-field/date-field';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { Pointer } from '../../core/ui/field/pointer';
 import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import {
@@ -145,6 +146,7 @@ interface Line {
 })
 export class EntryList {
   private readonly dialog = inject(Dialog);
+  private readonly pointer = inject(Pointer);
   protected readonly onboarding = inject(OnboardingForm);
   protected readonly formatter = inject(DateFormatter);
   protected readonly dayIn = dayIn;
@@ -185,8 +187,8 @@ export class EntryList {
   ]);
 
   private readonly needed = computed(() => neededOf(this.row()));
-  /** The new row, until the user has left it: before, nothing is missing there. */
-  private readonly begun = signal<number | undefined>(undefined);
+  /** The rows that the user has filled in and left: elsewhere nothing is marked before the last page was seen. */
+  private readonly left = signal<ReadonlySet<number>>(new Set());
   /** The cell that was changed since it was entered. */
   private changed = '';
 
@@ -202,7 +204,7 @@ export class EntryList {
     return (
       this.needs(column) &&
       !isFilled(entry[column.field]) &&
-      at !== this.begun() &&
+      (this.left().has(at) || this.state().touched()) &&
       !isBlank(entry, this.start())
     );
   }
@@ -211,7 +213,6 @@ export class EntryList {
     const { entry } = this.lines()[at];
     if (entry[column.field] === value) return;
     this.changed = `${at} ${column.field}`;
-    if (at === this.entries().length) this.begun.set(at);
     this.set(this.entries().toSpliced(at, 1, withValue(entry, column, value)), at);
   }
 
@@ -223,7 +224,9 @@ export class EntryList {
 
   protected leave(line: Line, column: ListColumn, event: FocusEvent): void {
     const row = (event.target as HTMLElement).closest('tr');
-    if (!row?.contains(event.relatedTarget as Node | null)) this.begun.set(undefined);
+    const isLeft = !row?.contains(event.relatedTarget as Node | null);
+    if (isLeft && line.at < this.entries().length)
+      this.pointer.afterwards(() => this.left.update((left) => new Set(left).add(line.at)));
     this.check(line, column, event);
   }
 
@@ -246,8 +249,10 @@ export class EntryList {
 
   protected async remove({ at }: Line): Promise<void> {
     const message = 'Are you sure you want to delete this record?';
-    if ((await this.dialog.confirm({ message })) === 'Yes')
-      this.set(this.entries().toSpliced(at, 1));
+    if ((await this.dialog.confirm({ message })) !== 'Yes') return;
+    const others = [...this.left()].filter((row) => row !== at);
+    this.left.set(new Set(others.map((row) => (row > at ? row - 1 : row))));
+    this.set(this.entries().toSpliced(at, 1));
   }
 
   protected errorsOf(column: ListColumn, value: string, isMissing: boolean): ValidationError[] {

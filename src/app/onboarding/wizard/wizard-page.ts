@@ -3,6 +3,7 @@ import {
   Component,
   computed,
   DOCUMENT,
+  effect,
   ElementRef,
   inject,
   input,
@@ -20,8 +21,9 @@ import { DateField } from '../../core/ui/date-field/date-field';
 import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { WebLink } from '../../core/ui/text/web-link';
+import { WORDS } from '../../core/ui/words';
 import { UnsavedWork } from '../../core/unsaved-work/unsaved-work';
-import type { AnswerRow, Page, Row } from '../definition';
+import { controlsOf, type AnswerRow, type Page, type Row } from '../definition';
 import { OnboardingForm } from '../onboarding-form';
 import type { Control } from '../sections/section';
 import { Contacts } from '../steps/contacts/contacts';
@@ -53,6 +55,7 @@ import { UploadRequest } from './upload-request';
 export class WizardPage implements OnInit {
   protected readonly session = inject(AuthService);
   protected readonly onboarding = inject(OnboardingForm);
+  protected readonly words = inject(WORDS);
 
   readonly page = input.required<Page>();
 
@@ -70,6 +73,11 @@ export class WizardPage implements OnInit {
 
   constructor() {
     pageTitle(() => this.page().title);
+    effect(() => {
+      if (!this.onboarding.marksMissing() || !this.onboarding.isRead(this.page())) return;
+      for (const { control } of this.page().rows.flatMap(controlsOf))
+        this.onboarding.field(control)().markAsTouched({ skipDescendants: true });
+    });
     // "Next" stays where it is, often below the fields to which it has led.
     const document = inject(DOCUMENT);
     const pressed = document.activeElement?.closest('app-onboarding-wizard a.btn');
@@ -83,6 +91,14 @@ export class WizardPage implements OnInit {
 
   ngOnInit(): void {
     this.onboarding.renew(this.page());
+  }
+
+  /** For rows without a field that tells it. */
+  protected isMarkedMissing(row: Row): boolean {
+    return controlsOf(row).some(({ control }) => {
+      const state = this.onboarding.field(control)();
+      return state.touched() && !!state.getError('required');
+    });
   }
 
   protected change(control: Control, value: string): void {

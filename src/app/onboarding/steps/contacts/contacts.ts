@@ -1,5 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { applyEach, email, form } from '@angular/forms/signals';
+import { applyEach, email, form, required } from '@angular/forms/signals';
 import { settings } from '../../../core/settings';
 import { Dialog } from '../../../core/ui/dialog/dialog';
 import { TextField } from '../../../core/ui/field/text-field';
@@ -14,9 +14,20 @@ import {
 } from '../../sections/authorized-contacts';
 import { clientDetails } from '../../sections/client-details';
 import { phoneNumber } from '../checks';
-import { isAskedForReview, person, primaryDecisionMaker } from '../getting-started';
+import {
+  isAskedForReview,
+  missingContacts,
+  person,
+  primaryDecisionMaker,
+} from '../getting-started';
 
 type Original = 'Primary' | 'Secondary';
+
+const needed: readonly ContactColumn[] = [
+  ...person.filter(({ isRequired }) => isRequired).map(({ field }) => field),
+  'webAccess',
+  'contactWebReview',
+];
 
 /** Whom we turn to about what. A contact may repeat the primary decision maker or the secondary contact. */
 @Component({
@@ -47,8 +58,17 @@ export class Contacts {
       phoneNumber(contact.phone1);
       phoneNumber(contact.phone2);
       phoneNumber(contact.fax);
+      for (const column of needed)
+        required(contact[column], { when: ({ valueOf }) => this.isMarked(valueOf(contact)) });
     }),
   );
+
+  /** Whether the last page has named the contact: then all that it lacks is marked. */
+  protected isMarked({ contactType }: Contact): boolean {
+    return (
+      this.state.touched() && missingContacts(this.contacts()).includes(`${contactType} Contact`)
+    );
+  }
 
   /** Whom a contact repeats, and what stood there before. */
   private readonly copies = signal<Partial<Record<string, { of: Original; before: Contact }>>>({});
@@ -95,7 +115,8 @@ export class Contacts {
         ...before,
         ...(Object.fromEntries(copied) as Partial<Contact>),
         webAccess: 'FULL',
-        contactWebReview: hasReview ? 'Y' : before.contactWebReview,
+        // Locked from now on, it must not stay open.
+        contactWebReview: hasReview ? 'Y' : before.contactWebReview || 'N',
       });
     } else this.replace({ ...before, webAccess: '', contactWebReview: hasReview ? 'Y' : 'N' });
   }
