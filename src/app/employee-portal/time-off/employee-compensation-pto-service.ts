@@ -5,7 +5,7 @@ import type {
   TimeOffRegister,
   TimeOffTransaction,
 } from '../../employees/time-off/client-employee-pto-service';
-import type { RequestType, TimeOffRequest } from './request-rules';
+import type { TimeOffRequest } from './request-rules';
 
 interface TimeOffEstimate {
   ptoTypeDescription: string;
@@ -13,6 +13,29 @@ interface TimeOffEstimate {
   availableHours: string;
   estimateNotAvailable: boolean;
 }
+
+/** A kind of time off that the employee may ask for, and its rules. All are texts; "" for no rule. */
+export const noType = {
+  /** The codes go back as they came. */
+  ptoType: null as string | null,
+  ptoTypeDescription: '',
+  absenceCode: null as string | null,
+  absenceCodeReason: '',
+  availableHours: '',
+  maxUseAvailable: '',
+  /** "N": no more than `maxUseAvailable`. "Y": more than `availableHours` after a question. */
+  allowRequestArrears: '',
+  minHours: '',
+  maxHours: '',
+  /** So many days from today the first day may lie; without a number, it may lie anywhere. */
+  maxDaysPrior: '',
+  /** "U": no earlier than `retroDays` ago. "N": no earlier than `payPeriodStartDate`. */
+  retroType: '',
+  retroDays: '',
+  payPeriodStartDate: '',
+};
+
+export type RequestType = typeof noType;
 
 export const noRequest = {
   absenceCode: '',

@@ -1,5 +1,6 @@
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { Employee } from '../../../../public/assets/i18n/employee/en.json';
+import { noType, type RequestType } from './employee-compensation-pto-service';
 import {
   checkedEntry,
   datesFault,
@@ -7,13 +8,11 @@ import {
   exceedsBalance,
   hoursTyped,
   isFilledIn,
-  noType,
   requestFor,
   totalFault,
   totalOf,
   withoutWeekends,
   type Entries,
-  type RequestType,
 } from './request-rules';
 
 const words = Employee.Compensation.TimeOff.Request;

@@ -4,31 +4,9 @@ import { DateFormatter } from '../../core/dates/date-formatter';
 import { ReportYears } from '../../core/dates/report-years';
 import { readMoney } from '../../core/money/money';
 import { oneLine } from '../../core/ui/text/line-breaks';
+import type { RequestType } from './employee-compensation-pto-service';
 
 type RequestWords = typeof Employee.Compensation.TimeOff.Request;
-
-/** A kind of time off that the employee may ask for, and its rules. All are texts; "" for no rule. */
-export const noType = {
-  /** The codes go back as they came. */
-  ptoType: null as string | null,
-  ptoTypeDescription: '',
-  absenceCode: null as string | null,
-  absenceCodeReason: '',
-  availableHours: '',
-  maxUseAvailable: '',
-  /** "N": no more than `maxUseAvailable`. "Y": more than `availableHours` after a question. */
-  allowRequestArrears: '',
-  minHours: '',
-  maxHours: '',
-  /** So many days from today the first day may lie; without a number, it may lie anywhere. */
-  maxDaysPrior: '',
-  /** "U": no earlier than `retroDays` ago. "N": no earlier than `payPeriodStartDate`. */
-  retroType: '',
-  retroDays: '',
-  payPeriodStartDate: '',
-};
-
-export type RequestType = typeof noType;
 
 export interface Day {
   /** "MM/DD/YYYY" */

@@ -10,7 +10,7 @@ import type { EndpointKey } from '../../core/back-office/endpoints';
 import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
 import { endpointUrl } from '../../core/settings';
 import { Dialog, DialogHandle } from '../../core/ui/dialog/dialog';
-import type { RequestType } from './request-rules';
+import type { RequestType } from './employee-compensation-pto-service';
 import { RequestTimeOff } from './request-time-off';
 
 const day = '06/10/2026';

@@ -26,7 +26,10 @@ import { CharacterWarning, isAllowed } from '../../core/ui/text/character-warnin
 import { joined } from '../../core/ui/text/texts';
 import { WORDS } from '../../core/ui/words';
 import { askBeforeLeaving, askInstead } from '../../core/unsaved-work/unsaved-work';
-import { EmployeeCompensationPTOService } from './employee-compensation-pto-service';
+import {
+  EmployeeCompensationPTOService,
+  type RequestType,
+} from './employee-compensation-pto-service';
 import {
   checkedEntry,
   datesFault,
@@ -42,7 +45,6 @@ import {
   type Day,
   type Entries,
   type Entry,
-  type RequestType,
   type TimeOffRequest,
 } from './request-rules';
 

@@ -1,5 +1,5 @@
 import type { ReplyMessage } from '../../core/back-office/reply';
-import type { RequestType } from './request-rules';
+import type { RequestType } from './employee-compensation-pto-service';
 import { offeredActions } from './time-off-actions';
 
 const types = [{ ptoType: 'VAC' } as RequestType];

@@ -5,8 +5,11 @@ import { replyTo, type ReplyMessage } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { WORDS } from '../../core/ui/words';
-import { EmployeeCompensationPTOService } from './employee-compensation-pto-service';
-import { noType, type RequestType } from './request-rules';
+import {
+  EmployeeCompensationPTOService,
+  noType,
+  type RequestType,
+} from './employee-compensation-pto-service';
 
 /** What an employee is offered; without a supervisor, a request only tells that there is none. */
 export function offeredActions(types: readonly RequestType[], message: ReplyMessage | undefined) {
