@@ -20,6 +20,12 @@ export function dayOf(date: Date | string | null | undefined): NgbDateStruct | n
   return year ? { year, month, day } : null;
 }
 
+/** Where the day of an "MM/DD/YYYY" text begins; none for another text. */
+export function readDay(text: string): Date | null {
+  const [, month, day, year] = /^(\d{1,2})\/(\d{1,2})\/(\d{4})$/.exec(text) ?? [];
+  return year ? new Date(+year, +month - 1, +day) : null;
+}
+
 /** Where a picked day begins. */
 export function dateOf({ year, month, day }: NgbDateStruct): Date {
   return new Date(year, month - 1, day);
@@ -38,7 +44,7 @@ export function daysBetween(first: Date, last: Date): Date[] {
 }
 
 /** "Mar 07, 2025", in the language of the page; a text that is no date shows as it came. */
-export function dayText(date: string | null | undefined): string {
+export function dayInWords(date: string | null | undefined): string {
   const day = dayOf(date);
   if (!day) return date ?? '';
   return dateOf(day).toLocaleDateString(document.documentElement.lang || 'en', {

@@ -1,5 +1,5 @@
 import { filled, type Sparse } from '../../core/back-office/filled';
-import { getMMDDYYYY } from '../../core/dates/calendar-day';
+import { getMMDDYYYY, readDay } from '../../core/dates/calendar-day';
 import { byText } from '../../core/ui/text/text-order';
 import { joined } from '../../core/ui/text/texts';
 import { noClaim, type CompClaim } from '../hr-resources-service';
@@ -44,8 +44,8 @@ const orders = {
   /** Backwards: what is open comes before what is closed. */
   Status: (a: Claim, b: Claim) => byText<Claim>(({ status }) => status)(b, a),
   Type: byText<Claim>(({ claimType }) => claimType),
-  InjuryDate: byText<Claim>(({ injury }) => sortableDay(injury)),
-  UpdatedDate: byText<Claim>(({ updated }) => sortableDay(updated)),
+  InjuryDate: (a: Claim, b: Claim) => dayNumber(a.injury) - dayNumber(b.injury),
+  UpdatedDate: (a: Claim, b: Claim) => dayNumber(a.updated) - dayNumber(b.updated),
 };
 
 export type ClaimOrder = keyof typeof orders;
@@ -59,7 +59,6 @@ function shortDay(text: string): string {
   return getMMDDYYYY(text).replace(/\b0/g, '');
 }
 
-function sortableDay(day: string): string {
-  const [month = '', date = '', year = ''] = day.split('/');
-  return year + month.padStart(2, '0') + date.padStart(2, '0');
+function dayNumber(text: string): number {
+  return +(readDay(text) ?? 0);
 }

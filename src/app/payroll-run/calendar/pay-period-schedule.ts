@@ -4,7 +4,7 @@ import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { DialogFrame } from '../../core/ui/dialog/dialog';
 import { PrintingReportService } from '../../reporting/export/printing-report-service';
 import { ExportBar } from '../../reporting/report-screen/export-bar';
-import { readDay } from '../run-state/days';
+import { readDay } from '../../core/dates/calendar-day';
 import type { PayPeriod } from './client-payroll-calendar-service';
 
 /** All pay periods of a pay group, to read, print and keep. */

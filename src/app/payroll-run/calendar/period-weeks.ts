@@ -1,5 +1,4 @@
-import { daysBetween, plusDays } from '../../core/dates/calendar-day';
-import { readDay } from '../run-state/days';
+import { daysBetween, plusDays, readDay } from '../../core/dates/calendar-day';
 import type { PayPeriod } from './client-payroll-calendar-service';
 
 export interface CalendarDay {

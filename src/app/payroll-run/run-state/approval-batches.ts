@@ -1,6 +1,6 @@
 import { allFilled, type Sparse } from '../../core/back-office/filled';
 import { joined } from '../../core/ui/text/texts';
-import { readDay } from './days';
+import { readDay } from '../../core/dates/calendar-day';
 
 const noApprovalRow = {
   batchNumber: '',

@@ -1,8 +1,7 @@
 import { allFilled, filled, type Filled, type Sparse } from '../../core/back-office/filled';
-import { daysBetween, getMMDDYYYY } from '../../core/dates/calendar-day';
+import { daysBetween, getMMDDYYYY, readDay } from '../../core/dates/calendar-day';
 import { readMoney } from '../../core/money/money';
 import type { Roster } from './batches';
-import { readDay } from './days';
 import { needsLines, totalsOf, type JobCostLine } from './job-cost-lines';
 import {
   amountOf,

@@ -1,4 +1,4 @@
-import { getMMDDYYYY } from '../../dates/calendar-day';
+import { getMMDDYYYY, readDay } from '../../dates/calendar-day';
 import { readMoney } from '../../money/money';
 import { GridColumn, GridFormat, columnValue } from './column';
 
@@ -21,8 +21,7 @@ export function sortValue<Row>(column: GridColumn<Row>, row: Row): number | stri
   const value = columnValue(column, row);
   if (value === null || value === undefined || value === '') return undefined;
   if (column.format === 'date' || value instanceof Date) {
-    const [month, day, year] = dateText(value).split('/');
-    return day ? `${year}-${month}-${day}` : String(value);
+    return readDay(dateText(value))?.getTime() ?? String(value);
   }
   return numberOf(value) ?? String(value);
 }

@@ -1,7 +1,7 @@
 import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { replyTo } from '../../../core/back-office/reply';
-import { dayText } from '../../../core/dates/calendar-day';
+import { dayInWords } from '../../../core/dates/calendar-day';
 import { I18 } from '../../../core/i18n/i18';
 import { Loaded } from '../../../core/messages/loaded';
 import { readMoney } from '../../../core/money/money';
@@ -58,7 +58,7 @@ export class EmployeeHistory {
   protected readonly columns = computed((): GridColumn<Job>[] => {
     const texts = this.texts();
     return [
-      { field: 'date', caption: texts.txt_date, value: ({ date }) => dayText(date) },
+      { field: 'date', caption: texts.txt_date, value: ({ date }) => dayInWords(date) },
       { field: 'jobTitle', caption: texts.txt_job_titl, wrap: true },
       { field: 'jobCode', caption: texts.txt_job_cod },
       { id: 'parts', caption: '', align: 'right' },
@@ -71,7 +71,7 @@ export class EmployeeHistory {
       {
         field: 'compEffectiveDate',
         caption: texts.txt_eff_date,
-        value: ({ compEffectiveDate }) => dayText(compEffectiveDate),
+        value: ({ compEffectiveDate }) => dayInWords(compEffectiveDate),
       },
       { field: 'payRate', caption: texts.txt_pay_rate, format: 'currency', decimals: 4 },
       { field: 'payPeriod', caption: texts.txt_pay_period },

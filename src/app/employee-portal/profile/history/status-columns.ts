@@ -1,6 +1,6 @@
 import { computed, inject, type Signal } from '@angular/core';
 import type { Sparse } from '../../../core/back-office/filled';
-import { dayText } from '../../../core/dates/calendar-day';
+import { dayInWords } from '../../../core/dates/calendar-day';
 import { I18 } from '../../../core/i18n/i18';
 import type { GridColumn } from '../../../core/ui/data-grid/column';
 
@@ -19,7 +19,7 @@ export function statusColumns(): Signal<(GridColumn<StatusChange> & { caption: s
       {
         field: 'statusDate',
         caption: texts.txt_sta_date,
-        value: ({ statusDate }) => dayText(statusDate),
+        value: ({ statusDate }) => dayInWords(statusDate),
       },
       { field: 'statusCode', caption: texts.txt_sta_code },
       { field: 'statusDescription', caption: texts.txt_sta_desc, wrap: true },

@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import type { ValidationError } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import { plusDays, readDay } from '../../../core/dates/calendar-day';
 import { DateFormatter } from '../../../core/dates/date-formatter';
 import { ReportYears } from '../../../core/dates/report-years';
 import { DateField } from '../../../core/ui/date-field/date-field';
@@ -118,13 +119,8 @@ export function refuseBeyond(
   { dateStart, dateEnd }: Dates,
 ): string | undefined {
   const { days, refusal } = limits[limit];
-  return dayNumber(dateEnd) - dayNumber(dateStart) > days ? refusal : undefined;
-}
-
-/** Counted in UTC, where every day has 24 hours. */
-function dayNumber(date: string): number {
-  const [month, day, year] = date.split('/').map(Number);
-  return Date.UTC(year, month - 1, day) / 86_400_000;
+  const [first, last] = [readDay(dateStart), readDay(dateEnd)];
+  return first && last && plusDays(first, days) < last ? refusal : undefined;
 }
 
 @Component({
