@@ -1,9 +1,10 @@
 import type { Page } from '@playwright/test';
 import { expect, provoke, signIn, test } from './fixtures.ts';
+import { openPayrolls } from './moves.ts';
 
 async function openRoster(page: Page, text: string, user = 'clara.client') {
   await signIn(page, user);
-  await page.getByRole('link', { name: 'Payroll', exact: true }).click();
+  await openPayrolls(page);
   const open = page.locator('app-batch-card').filter({ has: page.getByText('ACTIONS') });
   const roster = open.getByRole('row').filter({ hasText: text }).last();
   await roster.getByRole('button').first().click();
@@ -63,6 +64,7 @@ test('one timesheet of a batch is reviewed, refused, and submitted', async ({ pa
   await expect(roster).toContainText('Ready');
   await page.goBack();
   await expect(page, 'not to where it would be submitted again').toHaveURL(/\/deductions$/);
+  await expect(page.getByRole('alert')).toContainText('This timesheet has been submitted.');
 });
 
 test('a payroll that somebody else has changed is looked through again, and submitted though the answer is lost', async ({
