@@ -31,7 +31,11 @@ interface BackOfficeOptions {
 }
 
 export async function startBackOffice(options: BackOfficeOptions = {}) {
-  const server = createAdaptorServer({ fetch: backOffice(options).fetch });
+  const server = createAdaptorServer({
+    fetch: backOffice(options).fetch,
+    // Else it would now and then hang up just as a journey uses a connection again.
+    serverOptions: { keepAliveTimeout: 0 },
+  });
   await new Promise<void>((listening, failed) => {
     server.once('error', failed);
     // Sample people or not: nobody else in the network should read or change them.
