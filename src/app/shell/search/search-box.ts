@@ -12,7 +12,6 @@ import { I18 } from '../../core/i18n/i18';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { NothingHere } from '../../core/ui/card/nothing-here';
 import { Icon } from '../../core/ui/icon/icon';
-import { WORDS } from '../../core/ui/words';
 import { WebLink } from '../../core/ui/text/web-link';
 import { PublishedDocuments } from '../../documents/published-documents';
 import { HeaderState } from '../header/header-state';
@@ -31,10 +30,10 @@ import { HeaderService } from './header-service';
 })
 export class SearchBox {
   protected readonly i18 = inject(I18);
-  protected readonly words = inject(WORDS);
   protected readonly headerService = inject(HeaderService);
   protected readonly documents = inject(PublishedDocuments).lists.MIRANDEL;
   private readonly state = inject(HeaderState);
+  protected readonly isEmployee = computed(() => this.state.session().userType === 'E');
   protected readonly isOpen = computed(() => this.state.openPanel() === 'search');
   protected readonly isNothingFound = computed(
     () =>

@@ -2,6 +2,8 @@ import { Component, inject, input, signal, type WritableSignal } from '@angular/
 import { SAY } from '../../../core/ui/words';
 import { ReportFilter } from './report-filter';
 
+const noneTicked = 'First tick at least one of the boxes above.';
+
 /** Several boxes that answer one question, such as which states to show; at least one is needed. */
 export class CheckBoxes<Name extends string> extends ReportFilter<Record<Name, boolean>> {
   readonly control = CheckBoxesControl;
@@ -23,6 +25,10 @@ export class CheckBoxes<Name extends string> extends ReportFilter<Record<Name, b
 
   override isComplete(): boolean {
     return this.names.some((name) => this.value()[name]);
+  }
+
+  override lack(): string | undefined {
+    return this.isComplete() ? undefined : noneTicked;
   }
 }
 

@@ -75,7 +75,7 @@ export abstract class ReportFilter<Value = unknown> {
     return true;
   }
 
-  /** Why nothing can be chosen that the report needs. */
+  /** Why the report can't run, where one can't see it: nothing can be chosen, or none of several answers is. */
   lack(): string | undefined {
     return undefined;
   }
