@@ -67,6 +67,7 @@ interface LoanRecord extends LineRecord<Loan> {
       <app-number-field
         label="Loan Payback Amount"
         placeholder="Enter Loan Payback Amount"
+        hint="All that is to be paid back, not a single payment"
         unit="$"
         [formField]="form.terms.payback"
       />

@@ -27,7 +27,7 @@ const pdf = downloadOptions.find(({ bookType }) => bookType === 'pdf')!;
     @if (formats() === 'pdf') {
       <button
         type="button"
-        class="btn btn-sm btn-primary"
+        class="btn btn-sm btn-outline-primary"
         [disabled]="!rowCount() || isWriting()"
         (click)="downloadPdf()"
       >
@@ -37,7 +37,7 @@ const pdf = downloadOptions.find(({ bookType }) => bookType === 'pdf')!;
       <div ngbDropdown placement="bottom-end top-end">
         <button
           type="button"
-          class="btn btn-sm btn-primary"
+          class="btn btn-sm btn-outline-primary"
           ngbDropdownToggle
           [disabled]="rowCount() === undefined"
         >

@@ -11,7 +11,7 @@ import type { Share } from './case-totals';
           [title]="share.name + ': ' + share.count"
           [style.flex-grow]="share.count"
           [style.background]="share.colour"
-          [class.text-body]="share.name === 'In Progress' || share.name === 'Other'"
+          [class.text-white]="share.name === 'New' || share.name === 'Open'"
           >{{ share.count }}</span
         >
       }
@@ -35,7 +35,6 @@ import type { Share } from './case-totals';
       display: grid;
       flex-basis: 2.5rem;
       place-items: center;
-      color: #fff;
       font-weight: 600;
     }
     i {
