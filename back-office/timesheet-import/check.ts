@@ -1,6 +1,7 @@
 import { readMoney } from '../../src/app/core/money/money.ts';
 import { onOffer } from '../codes.ts';
 import { dayText, readDay } from '../dates.ts';
+import { cents } from '../ledger/money.ts';
 import type { Client, Code, Employee } from '../model.ts';
 import { payCodeRule } from '../payroll/pay-codes.ts';
 import {
@@ -206,12 +207,15 @@ export class CheckedLine {
     const [rate] = rates
       .filter(({ index }) => this.cell(index))
       .map(({ index }) => this.number(index, 'Invalid Rate'));
-    const amounts = paid
-      .filter(({ payCode, index }) => !payCode || this.cell(index))
-      .map(({ payCode = codes.payCode ?? '', index }) => ({
+    const filled = paid.filter(({ payCode, index }) => !payCode || this.cell(index));
+    // Without any hours, a line would take away those of the timesheet.
+    const amounts = (filled.length ? filled : paid.slice(0, 1)).map(
+      ({ payCode = codes.payCode ?? '', index }) => ({
         payCode,
-        amount: this.number(index, 'Invalid Hours Paid', 'Invalid Hours Worked'),
-      }));
+        // As the review and the timesheet show them, or the pay wouldn't be that of the hours.
+        amount: cents(this.number(index, 'Invalid Hours Paid', 'Invalid Hours Worked')),
+      }),
+    );
     if (this.exceptions.length || !this.place) return [];
 
     const { row, period } = this.place;

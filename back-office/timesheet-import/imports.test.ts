@@ -4,6 +4,7 @@ import { utils, write } from '@e965/xlsx';
 import type { EndpointKey } from '../../src/app/core/back-office/endpoints.ts';
 import { operations } from '../areas.ts';
 import { asking, type Reply } from '../asking.ts';
+import { cents } from '../ledger/money.ts';
 import { sampleWorld } from '../sample/sample-world.ts';
 import type { Session, World } from '../world.ts';
 import { readFile } from './file-reader.ts';
@@ -139,6 +140,55 @@ test('sends hours only as they were reviewed, and warns before they replace othe
   assert.deepEqual(await warnings(), []);
   assert.ok((await submit(current)).recordUpdateStatus);
   assert.match((await warnings())[0].precheckWarning, new RegExp(batchNumber));
+});
+
+test('names whose hours somebody has entered since the import began, before it replaces them', async () => {
+  const client = signIn('clara.client');
+  const [layout] = importLayouts(world, client);
+  const importFile = await sampleFile(world, client, layout, false).text();
+  const importFileLayout = layout.code;
+  const found = await ask('clientPayrollGetTimesheetImport', { importFileLayout, importFile });
+  const clara = session;
+  signIn('mona.many');
+  const [titles, first] = importFile.split('\r\n');
+  await ask('clientPayrollTimesheetImport', {
+    importFileLayout,
+    importFile: [titles, first.replace(/,REG,[\d.]+,/, ',REG,12,')].join('\r\n'),
+  });
+  session = clara;
+  const { timeSheetImportReview } = await ask('clientPayrollTimesheetImportReview', nameOf(found));
+  const submit = () => ask('clientPayrollTimesheetImportSubmit', nameOf(found));
+  const [{ employeeName }] = timeSheetImportReview;
+  const [refusal] = (await submit()).errorMessage;
+  assert.ok(refusal.includes(`entered hours for ${employeeName}. If`), refusal);
+  assert.ok((await submit()).recordUpdateStatus);
+});
+
+test('pays hours as they are shown, and none for a line that has none', async () => {
+  const client = signIn('clara.client');
+  const layout = importLayouts(world, client).find(({ code }) => code === 'CLOCK')!;
+  const [titles, ...lines] = (await sampleFile(world, client, layout, false).text()).split('\r\n');
+  const [third, empty] = ['7.3333', ''].map((hours, index) =>
+    lines[index].split('\t').with(2, hours),
+  );
+  const found = await ask('clientPayrollGetTimesheetImport', {
+    importFileLayout: layout.code,
+    importFile: [titles, third.join('\t'), empty.join('\t')].join('\r\n'),
+  });
+  assert.deepEqual(
+    found.employeeErrors.map(({ errorMessage }: { errorMessage: string }) => errorMessage),
+    ['Invalid Hours Paid'],
+  );
+  const { timeSheetImportReview } = await ask('clientPayrollTimesheetImportReview', nameOf(found));
+  const [{ hoursUnits, payRate, payAmount }] = timeSheetImportReview;
+  assert.equal(payAmount, cents(hoursUnits * payRate).toFixed(2));
+
+  // The answer to a correction may get lost: the import still goes by its former name.
+  const [line] = found.employeeErrors;
+  const corrections = { ...nameOf(found), employeeErrors: [{ ...line, newValue: '8' }] };
+  await ask('clientPayrollTimesheetImportErrorFix', corrections);
+  const again = await ask('clientPayrollTimesheetImportErrorFix', corrections);
+  assert.equal(again.timeSheetImportStatus[0].recordCount, 2);
 });
 
 test('offers a file without exceptions for every layout', async () => {

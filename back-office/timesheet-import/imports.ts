@@ -1,3 +1,4 @@
+import { someOf } from '../../src/app/core/ui/text/texts.ts';
 import { clientEnvelope } from '../client-users.ts';
 import { dayText } from '../dates.ts';
 import { fullName } from '../employees/find.ts';
@@ -11,6 +12,7 @@ import {
   begin,
   check,
   downloads,
+  enteredMeanwhile,
   exceptionLists,
   exceptionsReply,
   fill,
@@ -113,6 +115,12 @@ export const importOperations: Operations = {
     if (!lines.length) throw new Refusal('There are no hours to send.');
     if (JSON.stringify(lines.flatMap(reviewLines)) !== pending.reviewed) {
       throw new Refusal('The timesheets have changed since you reviewed this import.');
+    }
+    const entered = enteredMeanwhile(pending, lines);
+    if (entered.length) {
+      throw new Refusal(
+        `Since you began this import, somebody has entered hours for ${someOf(entered)}. If you send it now, it will replace them.`,
+      );
     }
     fill(lines, nextFile(pending.layout.code, call), call);
     pending.isSent = true;

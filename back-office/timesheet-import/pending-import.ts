@@ -19,8 +19,10 @@ interface PendingImport extends ImportFile {
   client: Client;
   /** The hours of a time vendor are for one payroll only. */
   run?: PayrollRun;
-  /** As it was told last */
-  reference: ImportReference;
+  /** As replies have named it: the latest may have been lost. */
+  references: ImportReference[];
+  /** The hours in the open timesheets when the user heard of them last */
+  before: Map<string, string>;
   /** The lines that the user has looked through, as text */
   reviewed?: string;
   isSent?: boolean;
@@ -37,8 +39,11 @@ const pendingImports = keep(() => new Map<string, PendingImport>());
 
 /** Keeps an import for the steps that follow. */
 export function begin(call: Call<unknown>, file: ImportFile, run?: PayrollRun): PendingImport {
-  const reference = { batchNumber: '', totalPayAmount: '' };
-  const pending = { ...file, client: call.client, run, reference };
+  const rows = runsFor({ run }, call).flatMap((run) =>
+    run.timesheets.flatMap(({ rows }) => rows.map((row) => hoursOf({ run, row }))),
+  );
+  const before = new Map(rows);
+  const pending = { ...file, client: call.client, run, references: [], before };
   pendingImports(call.world).set(call.session.account.userId, pending);
   return pending;
 }
@@ -46,10 +51,14 @@ export function begin(call: Call<unknown>, file: ImportFile, run?: PayrollRun): 
 export function pendingOf(call: Call<Partial<ImportReference>>): PendingImport {
   const pending = pendingImports(call.world).get(call.session.account.userId);
   if (pending?.client !== call.client) throw new Refusal('Please start the import again.');
-  const { batchNumber, totalPayAmount } = pending.reference;
+  const { batchNumber, totalPayAmount } = call.input;
   // What a reply didn't tell can't come back.
-  const named = { ...pending.reference, ...call.input };
-  if (named.batchNumber !== batchNumber || named.totalPayAmount !== totalPayAmount) {
+  const isNamed = pending.references.some(
+    (told) =>
+      (batchNumber ?? told.batchNumber) === told.batchNumber &&
+      (totalPayAmount ?? told.totalPayAmount) === told.totalPayAmount,
+  );
+  if (!isNamed) {
     throw new Refusal('You have begun another import since. Please start this one again.');
   }
   if (pending.isSent) throw new Refusal('This import was already sent to the timesheets.');
@@ -68,6 +77,21 @@ function runsFor({ run }: { run?: PayrollRun }, call: Call<unknown>): PayrollRun
   return (['approval', 'in progress', 'open'] as const)
     .flatMap((stage) => runsIn(stage, call))
     .sort((a, b) => Number(a.batchNumber) - Number(b.batchNumber));
+}
+
+function hoursOf({ run, row }: Pick<Place, 'run' | 'row'>): [whose: string, hours: string] {
+  const { employeeId } = row.payee.employee;
+  return [`${run.batchNumber}/${employeeId}`, JSON.stringify(row.entries)];
+}
+
+/** Whose hours somebody has entered since the import began. Told once, they may be replaced. */
+export function enteredMeanwhile({ before }: PendingImport, lines: ReadyLine[]): string[] {
+  return lines.flatMap(({ place }) => {
+    const [whose, hours] = hoursOf(place);
+    if (before.get(whose) === hours) return [];
+    before.set(whose, hours);
+    return fullName(place.row.payee.employee);
+  });
 }
 
 export type ReadyLine = CheckedLine & { place: Place };
@@ -117,11 +141,12 @@ export function exceptionsReply(pending: PendingImport, call: Call<unknown>) {
   const payable = runsFor(pending, call)
     .flatMap(({ timesheets }) => timesheets.filter(({ status }) => status !== 'ready'))
     .flatMap(({ rows }) => rows.map(({ payee }) => payee.employee));
-  pending.reference = { batchNumber: batchNumbers(ready), totalPayAmount: totalPay.toFixed(2) };
+  const reference = { batchNumber: batchNumbers(ready), totalPayAmount: totalPay.toFixed(2) };
+  pending.references.push(reference);
   return {
     timeSheetImportStatus: [
       {
-        ...pending.reference,
+        ...reference,
         importDefinition: pending.layout.description,
         recordCount: ready.length,
         errorCount: lines.length - ready.length,
