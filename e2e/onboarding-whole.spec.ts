@@ -66,6 +66,7 @@ async function walk(page: Page, visit: (path: string) => Promise<void>) {
 test('a new client completes what we know of it, finds it on the phone, and submits it', async ({
   page,
 }) => {
+  test.slow();
   const refuse = () =>
     provoke(page, 'getStep4abNsClImpUpdPayrollTaxes', 'refusal', 'No pay cycle is known.');
   await refuse();

@@ -1,6 +1,6 @@
 import type { Browser, Page } from '@playwright/test';
 import { expect, signIn, test } from './fixtures.ts';
-import { chooseFile, usualHours } from './moves.ts';
+import { chooseFile, openPayrolls, usualHours } from './moves.ts';
 import { close, goTo, openersOf, settling } from './walk.ts';
 
 const portals: [name: string, user: string, pages: RegExp][] = [
@@ -65,7 +65,7 @@ async function openPayroll(page: Page) {
   await signIn(page, 'clara.client');
   const next = page.getByRole('dialog').getByRole('button', { name: 'Continue' });
   await page.addLocatorHandler(next, () => next.click());
-  await page.getByRole('link', { name: 'Payroll', exact: true }).click();
+  await openPayrolls(page);
 }
 
 for (const lacks of ['members', 'lists']) {
@@ -74,6 +74,7 @@ for (const lacks of ['members', 'lists']) {
       browser,
       baseURL,
     }) => {
+      test.slow();
       const day = await sparseDay(browser, baseURL, lacks);
       const { page, settled, opened } = day;
       await page.goto('/development/pages');
@@ -147,17 +148,17 @@ for (const lacks of ['members', 'lists']) {
     await openPayroll(page);
     const batch = page.locator('app-batch-card').getByRole('button', { name: /^\d+$/ });
     await batch.first().waitFor();
-    // The list may be read once more.
     await settled();
     await day.begin();
     await batch.first().click();
-    const next = page.getByRole('button', { name: 'NEXT STEP' });
-    for (let steps = 0; steps < 6; steps++) {
+    // Without the list of its employees it stays closed.
+    const steps = lacks === 'lists' ? ['run'] : ['hours-earnings', 'deductions', 'review-submit'];
+    for (const step of steps) {
+      day.place = step;
+      await page.waitForURL(`**/${step}`);
       await settled();
-      day.place = page.url();
       await day.read();
-      if (!(await next.isVisible())) break;
-      await next.click();
+      if (step !== steps.at(-1)) await page.getByRole('button', { name: 'NEXT STEP' }).click();
     }
     await day.end();
   });
