@@ -8,15 +8,27 @@ import { timeOffIn, timeOffRows } from './time-off-requests';
 import type { PtoRequest } from './client-reports-pto-requests-service';
 
 const request = (approvalId: string, more: Partial<PtoRequest> = {}): PtoRequest => ({
-  ...{ approvalId, approvalType: 'LR', approvalTypeDescription: 'Time Off', approvalAudit: [] },
-  ...{ approvalStatus: 'Pending', leaveRequest: `70${approvalId}`, timeOffType: 'Vacation' },
-  ...{ leaveStartDate: '01/06/2027', leaveEndDate: '01/07/2027', leaveComments: '' },
+  approvalId,
+  approvalType: 'LR',
+  approvalTypeDescription: 'Time Off',
+  approvalAudit: [],
+  approvalStatus: 'Pending',
+  leaveRequest: `70${approvalId}`,
+  timeOffType: 'Vacation',
+  leaveStartDate: '01/06/2027',
+  leaveEndDate: '01/07/2027',
+  leaveComments: '',
   leaveDates: [
     { leaveDate: '01/06/2027', voucher: '', leaveHours: '8.00' },
     { leaveDate: '01/07/2027', voucher: '', leaveHours: '4.00' },
   ],
-  ...{ EmployeeId: 'E1', EmployeeName: 'Doe, Jane', employeePositionDescription: 'Cook' },
-  ...{ pendingFlag: true, approvedFlag: false, cancelledFlag: false, paidFlag: false },
+  EmployeeId: 'E1',
+  EmployeeName: 'Doe, Jane',
+  employeePositionDescription: 'Cook',
+  pendingFlag: true,
+  approvedFlag: false,
+  cancelledFlag: false,
+  paidFlag: false,
   ...more,
 });
 
@@ -68,8 +80,13 @@ describe('Planned Time Off Requests', () => {
     const [ofHr] = report.calls('clientGetPtoRequestsRpt');
     const [ofSupervisor] = report.calls('clientGetEmpSupPtoRequestsRpt');
     expect(ofHr.fields).toMatchObject({
-      ...{ displayPending: true, displayApproved: false, displayCancelled: false },
-      ...{ displayPaid: false, timeOffStartDate: '', timeOffEndDate: '', employeeId: '' },
+      displayPending: true,
+      displayApproved: false,
+      displayCancelled: false,
+      displayPaid: false,
+      timeOffStartDate: '',
+      timeOffEndDate: '',
+      employeeId: '',
     });
     await ofHr.fail();
     await ofSupervisor.answer({ plannedTimeOffRequests: [request('1')] });

@@ -15,10 +15,16 @@ import { TasksService } from './tasks-service';
 const task = (approvalsId: string, approvalsType: string) =>
   approvalTask(
     {
-      ...{ approvalsId, approvalsType, approvalsTypeDescription: `Type ${approvalsId}` },
-      ...{ approvalsEmployeeId: 'E1', approvalsReference: 'Doe, Jane', approvalStatus: 'Pending' },
-      ...{ approvalsDate: '01/02/2026', approvalsTime: '09:00 AM' },
-      ...{ pendingApproverStep: 'HR', approvalCompletedBy: '' },
+      approvalsId,
+      approvalsType,
+      approvalsTypeDescription: `Type ${approvalsId}`,
+      approvalsEmployeeId: 'E1',
+      approvalsReference: 'Doe, Jane',
+      approvalStatus: 'Pending',
+      approvalsDate: '01/02/2026',
+      approvalsTime: '09:00 AM',
+      pendingApproverStep: 'HR',
+      approvalCompletedBy: '',
     },
     'HR',
   );

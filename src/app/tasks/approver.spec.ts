@@ -55,9 +55,13 @@ it.each([
   [
     'a raise that was approved',
     {
-      ...{ approvalEmployeeId: 'E1', approvalEmployeeName: 'Doe, Jane', unknown: 'x' },
-      ...{ approvalDeniedComment: 'No', currentPayRate: '20.00' },
-      ...{ currentPayPeriodDescription: 'Hour', newPayRate: '21.00' },
+      approvalEmployeeId: 'E1',
+      approvalEmployeeName: 'Doe, Jane',
+      unknown: 'x',
+      approvalDeniedComment: 'No',
+      currentPayRate: '20.00',
+      currentPayPeriodDescription: 'Hour',
+      newPayRate: '21.00',
       newPayPeriodDescription: 'Hour',
     },
     ['PR', 'Approved'],
@@ -168,7 +172,10 @@ describe('Approver', () => {
     expect(bodies).toEqual([
       { sessionToken: null, ...identity, approvalsId: '5', approveTask: true },
       {
-        ...{ sessionToken: null, ...identity, approvalsId: '5', approveTask: false },
+        sessionToken: null,
+        ...identity,
+        approvalsId: '5',
+        approveTask: false,
         denyComment: 'Not<br>now<br>please',
       },
     ]);

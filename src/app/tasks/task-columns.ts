@@ -14,13 +14,17 @@ const type: TaskColumn = { field: 'approvalsTypeDescription', caption: 'Type' };
 const employeeId: TaskColumn = { field: 'approvalsEmployeeId', caption: 'Employee Id', sort: true };
 const reference: TaskColumn = { field: 'approvalsReference', caption: 'Reference', sort: true };
 const submitted: TaskColumn = {
-  ...{ field: 'approvalsDateTime', caption: 'Date/ Time SUBMITTED' },
-  ...{ sort: true, sortBy },
+  field: 'approvalsDateTime',
+  caption: 'Date/ Time SUBMITTED',
+  sort: true,
+  sortBy,
 };
 const status: TaskColumn = { field: 'approvalStatus', caption: 'Status', sort: true };
 const statusDate: TaskColumn = {
-  ...{ field: 'approvalsDate', caption: 'Status Date' },
-  ...{ sort: true, sortBy },
+  field: 'approvalsDate',
+  caption: 'Status Date',
+  sort: true,
+  sortBy,
 };
 const pendingApprover: TaskColumn = { field: 'pendingApproverStep', caption: 'Pending Approver' };
 const completedBy: TaskColumn = { field: 'approvalCompletedBy', caption: 'Completed By' };
