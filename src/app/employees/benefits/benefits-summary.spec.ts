@@ -7,9 +7,17 @@ import { BenefitsSummary } from './benefits-summary';
 import { ClientEmployeeDetailBenifitService } from './client-employee-detail-benifit-service';
 
 const plan = {
-  ...{ planName: 'Medical', planType: '', planStatus: '', section125: 'true', effectiveDate: '' },
-  ...{ coverageStartDate: '', coverageEndDate: '', employeeContribution: '40.00' },
-  ...{ employerContribution: '95.00', totalPremium: '135.00', showEmployerContribution: true },
+  planName: 'Medical',
+  planType: '',
+  planStatus: '',
+  section125: 'true',
+  effectiveDate: '',
+  coverageStartDate: '',
+  coverageEndDate: '',
+  employeeContribution: '40.00',
+  employerContribution: '95.00',
+  totalPremium: '135.00',
+  showEmployerContribution: true,
 };
 const ownCost = { ...plan, planName: 'Vision', section125: false, showEmployerContribution: false };
 

@@ -39,7 +39,11 @@ it('names nobody, and offers no change, until the look-up of the employee in the
   const authService = TestBed.inject(AuthService);
   authService.setClientId('1001');
   const person = (employeeId: string, lastName: string) => ({
-    ...{ employeeId, clientId: '1001', firstName: 'Ana', lastName, titleDescription: '' },
+    employeeId,
+    clientId: '1001',
+    firstName: 'Ana',
+    lastName,
+    titleDescription: '',
   });
   TestBed.inject(OpenEmployee).show(person('E1', 'Chosen'));
   const harness = await RouterTestingHarness.create('/employee/E2');

@@ -4,9 +4,19 @@ import { payStubTexts } from './pay-stub-source';
 
 const header = { clientName: 'A', payStubAvailable: true, showYtd: true, showHoursWorked: true };
 const details = {
-  ...{ checkNumber: '1', payDate: '', periodStart: '', periodEnd: '', netPay: '' },
-  ...{ earningsTotal: '', deductionsTotal: '', taxesTotal: '', showErContributions: true },
-  ...{ showPto: true, showYtdEarnings: true, showYtdDeductions: true, showYtdTaxes: true },
+  checkNumber: '1',
+  payDate: '',
+  periodStart: '',
+  periodEnd: '',
+  netPay: '',
+  earningsTotal: '',
+  deductionsTotal: '',
+  taxesTotal: '',
+  showErContributions: true,
+  showPto: true,
+  showYtdEarnings: true,
+  showYtdDeductions: true,
+  showYtdTaxes: true,
   showYtdErContributions: true,
 };
 const stub = {
@@ -14,8 +24,12 @@ const stub = {
   stubDetails: [details],
   stubEarnings: [
     {
-      ...{ earningDescription: 'Regular', earningRate: 0, earningHours: '8.00' },
-      ...{ earningHoursWorked: '8.00', earningAmount: '0.00', earningJobDescription: '' },
+      earningDescription: 'Regular',
+      earningRate: 0,
+      earningHours: '8.00',
+      earningHoursWorked: '8.00',
+      earningAmount: '0.00',
+      earningJobDescription: '',
     },
   ],
   stubDeductions: [],

@@ -22,7 +22,11 @@ const home = addressOf({
   county: 'Maricopa',
 });
 const place = (city: string, more: Partial<GeoCode> = {}): GeoCode => ({
-  ...{ zipCodeLow: '85283', city, county: 'Maricopa', stateName: 'Arizona', stateCode: 'AZ' },
+  zipCodeLow: '85283',
+  city,
+  county: 'Maricopa',
+  stateName: 'Arizona',
+  stateCode: 'AZ',
   geoCode: `code of ${city}`,
   ...more,
 });
@@ -44,21 +48,40 @@ it.each([
 it('keeps a ZIP+4 that was typed before the place was known', () => {
   const known = place('Tempe', { zip4: '9999' });
   expect(withPlace(withZip(home, '85283'), known)).toMatchObject({
-    ...{ city: 'Tempe', state: 'Arizona', geoCode: 'code of Tempe', zip: '85283', zip4: '9999' },
+    city: 'Tempe',
+    state: 'Arizona',
+    geoCode: 'code of Tempe',
+    zip: '85283',
+    zip4: '9999',
   });
   expect(withPlace({ ...withZip(home, '85283'), zip4: '1111' }, known).zip4).toBe('1111');
 });
 
 it('takes the spelling of the post office, but for the unit number', () => {
   const recommended = {
-    ...{ address1: '1 Alder St', address2: '', city: 'Denver', county: 'Denver', geoCode: '06' },
-    ...{ state: 'CO', stateName: 'Colorado', zipCode: '80202', zipCode4: '0001' },
+    address1: '1 Alder St',
+    address2: '',
+    city: 'Denver',
+    county: 'Denver',
+    geoCode: '06',
+    state: 'CO',
+    stateName: 'Colorado',
+    zipCode: '80202',
+    zipCode4: '0001',
     schoolDistrictId: '7',
     warnings: [],
   };
   expect(withRecommended(home, recommended)).toEqual({
-    ...{ address1: '1 Alder St', address2: '', unitNumber: '4', city: 'Denver', county: 'Denver' },
-    ...{ state: 'Colorado', stateCode: 'CO', zip: '80202', zip4: '0001', geoCode: '06' },
+    address1: '1 Alder St',
+    address2: '',
+    unitNumber: '4',
+    city: 'Denver',
+    county: 'Denver',
+    state: 'Colorado',
+    stateCode: 'CO',
+    zip: '80202',
+    zip4: '0001',
+    geoCode: '06',
     schoolDistrictId: '7',
   });
 });

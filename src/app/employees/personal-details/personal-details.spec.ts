@@ -10,8 +10,15 @@ import { ClientEmployeeService } from '../client-employee-service';
 import { PersonalDetails } from './personal-details';
 
 const home = {
-  ...{ address1: '12 Mill Road', address2: '', unitNumber: '4', zip: '85281', zip4: '1234' },
-  ...{ city: 'Tempe', state: 'Arizona', stateCode: 'AZ', geoCode: '0401' },
+  address1: '12 Mill Road',
+  address2: '',
+  unitNumber: '4',
+  zip: '85281',
+  zip4: '1234',
+  city: 'Tempe',
+  state: 'Arizona',
+  stateCode: 'AZ',
+  geoCode: '0401',
 };
 
 const refusal = 'Changed by someone else.';
@@ -122,7 +129,9 @@ it('after a refusal sends what was typed, with what somebody else has changed me
   expect(save).toHaveBeenCalledTimes(2);
   const [[first], [second]] = save.mock.calls;
   expect(first.employeePersonalDetails[0]).toMatchObject({
-    ...{ phone1: '6025550142', phone2: '(602) 555-0199', recordChecksum: '1' },
+    phone1: '6025550142',
+    phone2: '(602) 555-0199',
+    recordChecksum: '1',
   });
   expect(second).toMatchObject({
     employeePersonalDetails: [{ phone1: '(602) 555-0111', phone2: '(602) 555-0199' }],
@@ -206,7 +215,9 @@ it.each([
 ])('erases nothing in other addresses when home comes %s', async (_, employeeHomeAddress) => {
   const same = [{ ...home, isSameAsHomeAddress: true, recordChecksum: '1' }];
   const { save, press, type } = await open('C', false, {
-    ...{ employeeHomeAddress, employeeMailingAddress: same, employeeW2Address: same },
+    employeeHomeAddress,
+    employeeMailingAddress: same,
+    employeeW2Address: same,
     employeePersonalDetails: null,
   });
   await type('Mobile Phone', '6025550199');

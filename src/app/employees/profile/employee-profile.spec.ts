@@ -7,7 +7,11 @@ import { OpenEmployee } from '../open-employee';
 import { EmployeeProfile } from './employee-profile';
 
 const person = (employeeId: string, clientId: string) => ({
-  ...{ employeeId, clientId, firstName: 'Ana', lastName: employeeId, titleDescription: '' },
+  employeeId,
+  clientId,
+  firstName: 'Ana',
+  lastName: employeeId,
+  titleDescription: '',
 });
 
 it.each([

@@ -60,7 +60,9 @@ function detailRows(change: ShareChange): DetailRow[] {
   const current = currentRecord(details);
   const second = details.deductionsSecondCompanyDetails?.[0] ?? {};
   const row = (fieldName: string, currentCompanyVal = '', secondCompanyVal = ''): DetailRow => ({
-    ...{ fieldName, currentCompanyVal, secondCompanyVal },
+    fieldName,
+    currentCompanyVal,
+    secondCompanyVal,
     ...(currentCompanyVal.toLowerCase() !== secondCompanyVal.toLowerCase() && {
       valueChange: 'YES',
     }),

@@ -152,7 +152,8 @@ it.each<[string, object, string, object | undefined, boolean]>([
     await answer();
     const opened = await call('createClientSpaceSupportCase');
     expect(opened.request.body).toMatchObject({
-      ...{ caseType: '611', category: 'WSE Support' },
+      caseType: '611',
+      category: 'WSE Support',
       subject: '1/2 SHARE EE - Ann Lee E1 - EFFECTIVE 07/01/2024',
     });
     opened.flush({ caseNumber: '7', rowGUID: 'guid', responseInfo: 'Opened.' });
