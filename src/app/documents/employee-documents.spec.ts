@@ -10,8 +10,10 @@ import type { DocumentTreeRow } from './document-row';
 import { EmployeeDocuments } from './employee-documents';
 
 const unpublished = {
-  ...{ publishToEmployee: false, notifyToEmployee: true },
-  ...{ startDate: '', endDate: '' },
+  publishToEmployee: false,
+  notifyToEmployee: true,
+  startDate: '',
+  endDate: '',
 };
 const newHire = {
   ItemType: 'Category',
@@ -75,7 +77,11 @@ it('files an upload under the employee whose documents are shown', () => {
     'http://localhost',
   );
   expect(Object.fromEntries(searchParams)).toMatchObject({
-    ...{ clientId: '1001', employeeId: 'A', categoryId: '7', fileOrder: '1', startDate: '' },
+    clientId: '1001',
+    employeeId: 'A',
+    categoryId: '7',
+    fileOrder: '1',
+    startDate: '',
   });
 });
 
@@ -83,7 +89,9 @@ it('announces a document to the employee only when it is published', () => {
   const row: DocumentTreeRow = { ItemType: 'File', ChildName: 'Review', FormId: '5' };
   documentsOf('A').publish(row, unpublished).subscribe();
   expect(call('clientSOAPClientEmpDocDetailsEdit').request.body.dataIn).toMatchObject({
-    ...{ employeeId: 'A', formId: '5', notifyToEmployee: false },
+    employeeId: 'A',
+    formId: '5',
+    notifyToEmployee: false,
   });
 });
 

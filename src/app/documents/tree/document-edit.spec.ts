@@ -65,7 +65,8 @@ it.each<[string, string, DocumentTreeRow, string, object]>([
   fixture.componentInstance['form'].name().value.set('Journeys');
   fixture.componentInstance['publishing'].fields().value.update((publishing) => ({
     ...publishing,
-    ...{ publish: true, start },
+    publish: true,
+    start,
   }));
   await fixture.whenStable();
   const save = page.querySelector<HTMLButtonElement>('.btn-primary')!;

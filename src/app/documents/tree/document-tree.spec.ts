@@ -10,23 +10,32 @@ import type { DocumentStore } from '../document-store';
 import { DocumentTree } from './document-tree';
 
 const file = (FormId: string, more?: Partial<DocumentTreeRow>): DocumentTreeRow => ({
-  ...{ ItemType: 'FILE', ChildName: 'Review', FormId },
+  ItemType: 'FILE',
+  ChildName: 'Review',
+  FormId,
   ...more,
 });
 const reviews: DocumentTreeRow = {
-  ...{ ItemType: 'Category', ChildName: 'Reviews', CategoryId: '7' },
+  ItemType: 'Category',
+  ChildName: 'Reviews',
+  CategoryId: '7',
   Children: [
     file('1'),
     file('2'),
     file('3'),
-    file('Z', { ...{ ChildName: null, FileName: 'Scan.pdf' }, File_From_Source: 'ZIV' }),
+    file('Z', { ChildName: null, FileName: 'Scan.pdf', File_From_Source: 'ZIV' }),
   ],
 };
 const list = vi.fn();
 const reorder = vi.fn();
 const store: Partial<DocumentStore> = {
-  ...{ list, reorder, canReorder: true, isClientView: false },
-  ...{ mayAdd: () => false, mayEdit: () => false, changed: vi.fn() },
+  list,
+  reorder,
+  canReorder: true,
+  isClientView: false,
+  mayAdd: () => false,
+  mayEdit: () => false,
+  changed: vi.fn(),
 };
 let fixture: ComponentFixture<DocumentTree>;
 
