@@ -30,7 +30,12 @@ interface PayRateChange extends Named {
 
 const payPers = codes('H Hour', 'W Week', 'B Two Weeks', 'S Half Month', 'M Month', 'Y Year');
 export const hoursOf: Record<string, number> = {
-  ...{ H: 1, W: 40, B: 80, S: 2080 / 24, M: 2080 / 12, Y: 2080 },
+  H: 1,
+  W: 40,
+  B: 80,
+  S: 2080 / 24,
+  M: 2080 / 12,
+  Y: 2080,
 };
 const reasons = codes('MERIT Merit Increase', 'PROMO Promotion', 'COLA Cost of Living');
 

@@ -13,13 +13,24 @@ const ask = asking(world, world.openSession(world.account('mona.many')!, '1001')
 
 function transfer({ employeeId, clientId }: Employee, toClientId: string) {
   const work = {
-    ...{ toJobCode: 'MANAGER', toLocationCode: 'W01', toDepartmentCode: 'ADMN' },
-    ...{ toDivisionCode: 'NRTH', toProjectCode: '', toPayGroup: 'WK', toPayMethod: 'S' },
-    ...{ toPayRate: '52000.00', toPayRateUnitOfMeasure: 'Year', toStandardHours: '40' },
+    toJobCode: 'MANAGER',
+    toLocationCode: 'W01',
+    toDepartmentCode: 'ADMN',
+    toDivisionCode: 'NRTH',
+    toProjectCode: '',
+    toPayGroup: 'WK',
+    toPayMethod: 'S',
+    toPayRate: '52000.00',
+    toPayRateUnitOfMeasure: 'Year',
+    toStandardHours: '40',
   };
   const details = {
-    ...{ toClientId, toEmployeeLastHireDate: '06/15/2026', toEmployeeType: 'FT' },
-    ...{ toEmployeeNumber: '', toEmployeeClockNumber: '', toEmployeeSupervisor: '' },
+    toClientId,
+    toEmployeeLastHireDate: '06/15/2026',
+    toEmployeeType: 'FT',
+    toEmployeeNumber: '',
+    toEmployeeClockNumber: '',
+    toEmployeeSupervisor: '',
   };
   return ask('clientUpdEmployeeShareDetail', {
     clientId,

@@ -97,12 +97,24 @@ const operations: Operations = {
     const today = dayText(world.today);
     const { userId } = session.account;
     supportCases(world).unshift({
-      ...{ clientId, caseNumber, rowGUID, category, caseType, subject, priority, caseInfo },
+      clientId,
+      caseNumber,
+      rowGUID,
+      category,
+      caseType,
+      subject,
+      priority,
+      caseInfo,
       files: [],
       status: 'New',
       assignedTo: 'Paul Payroll',
-      ...{ createdBy: userId, created: today, updatedBy: userId, updated: today },
-      ...{ discussion: '', resolution: '', showsDiscussion: false },
+      createdBy: userId,
+      created: today,
+      updatedBy: userId,
+      updated: today,
+      discussion: '',
+      resolution: '',
+      showsDiscussion: false,
     });
     return { caseNumber, rowGUID, Errors: [] };
   }),

@@ -123,7 +123,10 @@ test('a payroll waits for the people whom it pays, and reminds their approvers',
 
 test('paid time off names the vouchers that paid it', async () => {
   const { plannedTimeOffRequests } = await hr('clientGetPtoRequestsRpt', {
-    ...{ displayPaid: true, timeOffStartDate: '', leaveType: 'All', employeeId: '' },
+    displayPaid: true,
+    timeOffStartDate: '',
+    leaveType: 'All',
+    employeeId: '',
   });
   const vouchers = clientBatches(world, world.client('1002')).flatMap(({ vouchers }) => vouchers);
   for (const { EmployeeId, leaveDates } of plannedTimeOffRequests) {
@@ -148,7 +151,9 @@ test('an employee asks for time off, which counts as planned until it is cancell
   };
   const before = await estimate();
   const asked = await sergio('clientEmployeeSetRequestTimeOff', {
-    ...{ employeeId, absenceCode: 'VAC', requestComments: '' },
+    employeeId,
+    absenceCode: 'VAC',
+    requestComments: '',
     leaveDatesAndHours: [
       { leaveDate: '07/03/2026', leaveHours: '8' },
       { leaveDate: '07/06/2026', leaveHours: '7.50' },
