@@ -89,7 +89,9 @@ it('shows the texts of the test date, once it is a whole one, or why there are n
   await open('', ['DRUVSSO']);
   const [first] = contentRequests();
   const today = new Date().toLocaleDateString('en-US', {
-    ...{ year: 'numeric', month: '2-digit', day: '2-digit' },
+    year: 'numeric',
+    month: '2-digit',
+    day: '2-digit',
   });
   expect(first.request.body.JSONIN.testToday).toBe(today);
   answer(first, { contentCards: [card] });

@@ -7,7 +7,10 @@ import { BenefitPlans } from './benefit-plans';
 import { ClientBenefitsPlanService } from './client-benefits-plan-service';
 
 const plan = (planType: string, planDescription: string) => ({
-  ...{ planId: planDescription, planType, planDescription, employeesEnrolled: 1 },
+  planId: planDescription,
+  planType,
+  planDescription,
+  employeesEnrolled: 1,
 });
 const nothing = 'No records to display for this plan type.';
 

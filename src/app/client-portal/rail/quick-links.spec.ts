@@ -16,8 +16,16 @@ import { QuickLinks } from './quick-links';
 class Page {}
 
 const link = (Title: string, other: object) => ({
-  ...{ IWLTID: Title, Title, Description: `About ${Title}`, Category: 'dashboard', Route: '' },
-  ...{ MenuAccess: null, CsCategory: null, CsType: null, CsSubject: null, Img: 'key' },
+  IWLTID: Title,
+  Title,
+  Description: `About ${Title}`,
+  Category: 'dashboard',
+  Route: '',
+  MenuAccess: null,
+  CsCategory: null,
+  CsType: null,
+  CsSubject: null,
+  Img: 'key',
   ...other,
 });
 

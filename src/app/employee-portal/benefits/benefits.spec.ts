@@ -107,7 +107,9 @@ describe('a plan', () => {
 
   it('has a link for its kind, and wellness for the first medical one', () => {
     const medical = (teleMedicineContent?: string) => ({
-      ...{ ...plan, solvaneCategory: 'medical', teleMedicineContent },
+      ...plan,
+      solvaneCategory: 'medical',
+      teleMedicineContent,
     });
     expect(planKinds([plan, medical(''), medical('Valley')])).toEqual(['MEDICAL', 'ANCILLARY']);
     expect(planKinds([medical('Valley')])).toEqual(['MEDICAL', 'WELLNESS']);

@@ -28,12 +28,10 @@ describe('Notes of a roster', () => {
     });
     const roster = {
       ...blankRoster(),
-      ...{
-        batchNumber: '512',
-        frequency: 'Weekly',
-        breakTypeValueCode: 'W1',
-        location: 'W1 - Rye',
-      },
+      batchNumber: '512',
+      frequency: 'Weekly',
+      breakTypeValueCode: 'W1',
+      location: 'W1 - Rye',
     };
     TestBed.inject(Dialog).open(BatchNotes, { inputs: { roster } });
     await settle();

@@ -149,7 +149,10 @@ function store(
     const { payRate, effectivePayRate, effectivePayRateOverrideFlag, disableBasePayRate } = rates;
     return {
       ...noEntry,
-      ...{ payRate, effectivePayRate, effectivePayRateOverrideFlag, disableBasePayRate },
+      payRate,
+      effectivePayRate,
+      effectivePayRateOverrideFlag,
+      disableBasePayRate,
       ...texts(line),
     };
   });

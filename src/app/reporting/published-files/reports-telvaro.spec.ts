@@ -57,7 +57,9 @@ it('downloads one file as it is and several as one ZIP file of the signed-in cli
   await list('clientBenReportDownloadsGetCostSheetsReports', 11);
   await press('0.Pdf');
   (await call('clientBenReportDownloadsGetCostSheetsReportData')).flush({
-    ...{ id: '0', name: '0.Pdf', data: [-1, 65] },
+    id: '0',
+    name: '0.Pdf',
+    data: [-1, 65],
   });
   await vi.waitFor(() => expect(saveFile).toHaveBeenCalled());
   const [name, content] = saveFile.mock.lastCall as [string, Blob];

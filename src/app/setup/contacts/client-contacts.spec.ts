@@ -2,7 +2,12 @@ import { sectionsOf } from './client-contacts';
 
 it('finds the last contact for each thing, and splits the phone number from its extension', () => {
   const person = {
-    ...{ firstName: 'Ann', lastName: 'Lee', jobTitle: '', primaryEmail: '', mobile: '', fax: '' },
+    firstName: 'Ann',
+    lastName: 'Lee',
+    jobTitle: '',
+    primaryEmail: '',
+    mobile: '',
+    fax: '',
   };
   const sections = sectionsOf([
     { ...person, contactType: 'P401K', businessPhone: '602 555 0100 x:12' },

@@ -79,7 +79,11 @@ it('keeps what was typed until the case is there, then takes the files', async (
   await answerCases();
   const first = await call('createClientSpaceSupportCase');
   expect(first.request.body).toMatchObject({
-    ...{ subject: 'Old W-2s', category: 'Reports', caseType: 8, priority: 'High', caseInfo: null },
+    subject: 'Old W-2s',
+    category: 'Reports',
+    caseType: 8,
+    priority: 'High',
+    caseInfo: null,
   });
   first.flush({ Errors: ['no'] });
   await vi.waitFor(() => expect(button('Submit').disabled).toBe(false));

@@ -95,7 +95,9 @@ it('an old advertisement without an end can be edited, and what it lacks is sent
   await press('Submit');
   const dates = { startDate: '01/02/2015', endDate: '' };
   expect(write.mock.lastCall?.[0].dataIn).toMatchObject({
-    ...{ ...stored, ...lacking, ...dates },
+    ...stored,
+    ...lacking,
+    ...dates,
     history: 'ada',
   });
 });

@@ -13,11 +13,22 @@ const clock = (lineNumber: string, clockNumber: string) =>
 
 function line(fields: Partial<ImportExceptionLine>): ImportExceptionLine {
   return {
-    ...{ batchNumber: '7', employeeId: 'E1', employeeName: 'Ann Lee', errorMessage: '' },
-    ...{ errorType: '', importFieldNumber: '3', importLine: 'a,b', importValue: '' },
-    ...{ lineNumber: '1', payGroup: 'WK', payGroupEndDate: '01/07/2027' },
-    ...{ payGroupPayDate: '01/10/2027', payGroupStartDate: '01/01/2027' },
-    ...{ priority: '1', section: 'S', ...fields },
+    batchNumber: '7',
+    employeeId: 'E1',
+    employeeName: 'Ann Lee',
+    errorMessage: '',
+    errorType: '',
+    importFieldNumber: '3',
+    importLine: 'a,b',
+    importValue: '',
+    lineNumber: '1',
+    payGroup: 'WK',
+    payGroupEndDate: '01/07/2027',
+    payGroupPayDate: '01/10/2027',
+    payGroupStartDate: '01/01/2027',
+    priority: '1',
+    section: 'S',
+    ...fields,
   };
 }
 
