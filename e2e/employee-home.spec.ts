@@ -24,7 +24,7 @@ test.describe('on a phone', () => {
     await prompt.getByRole('button', { name: 'Confirm' }).click();
     await expect(prompt.getByRole('alert')).toBeVisible();
     await prompt.getByRole('button', { name: 'Confirm' }).click();
-    await expect(prompt).toBeHidden({ timeout: 10_000 });
+    await expect(prompt).toBeHidden();
     await page.goto('/employee/compensation/tax-statements');
     await expect(page.getByRole('checkbox', { name: /paperless/ })).toBeChecked();
   });

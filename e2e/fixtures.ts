@@ -76,7 +76,8 @@ export async function signIn(
   await page.goto(at);
   await typeCredentials(page, userName, password);
   if (company) await page.getByRole('cell', { name: company }).click();
-  await expect(page.getByLabel('Username')).toBeHidden();
+  // On the way are an agreement, the news and the first files of a portal.
+  await expect(page.getByLabel('Username')).toBeHidden({ timeout: 60_000 });
 }
 
 /** Another person sits down at another computer: the browser knows nothing of the former one. */

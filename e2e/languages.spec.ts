@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, signIn, test } from './fixtures.ts';
-import { close, openersOf, settling } from './walk.ts';
+import { close, goTo, openersOf, settling } from './walk.ts';
 
 /** Words that both languages share, names, and what the journey itself brings along. */
 const shared = [
@@ -50,19 +50,21 @@ async function readPortal(page: Page, start: readonly string[]): Promise<Map<str
   const tried = new Set<string>();
   const addresses = new Set(start);
   for (const address of addresses) {
-    await page.goto(address);
-    await expect(page.locator('h1').first()).toBeVisible();
+    await goTo(page, address);
     await settled();
     await read(address);
-    const links = await page.locator('a[href^="/employee/"]').all();
-    for (const link of links) addresses.add((await link.getAttribute('href'))!);
+    const links = page.locator('a[href^="/employee/"]');
+    const found = await links.evaluateAll((all) => all.map((link) => link.getAttribute('href')!));
+    for (const link of found) addresses.add(link);
     for (const opener of await openersOf(page, tried)) {
       const name = await opener.innerText({ timeout: 1000 }).catch(() => '');
       await opener.click({ timeout: 1000 }).catch(() => undefined);
       await settled();
       await read(`${address}, ${name}`);
-      if (!(await close(opened, settled)) || !page.url().endsWith(address))
+      if (!(await close(opened, settled)) || !page.url().endsWith(address)) {
         await page.goto(address);
+        await settled();
+      }
     }
   }
   return places;

@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import type { Download, Page } from '@playwright/test';
-import { expect, holdUp, signIn, test } from './fixtures.ts';
+import { choose, expect, holdUp, lastYear, signIn, test } from './fixtures.ts';
+import { runReport } from './moves.ts';
 
 test.beforeEach(async ({ page }) => {
   await signIn(page, 'clara.client');
@@ -89,6 +90,8 @@ test('timesheets are exported as they are, and in a layout of the client', async
 
 test('an invoice leads to the cost of its batch and to each pay stub', async ({ page }) => {
   await page.getByRole('link', { name: 'Analytics' }).click();
+  await choose(page, 'Year', lastYear);
+  await runReport(page);
   const invoice = page.getByRole('row').filter({ hasText: 'Regular' }).first();
   const billed = await invoice.getByRole('cell').last().innerText();
   await invoice.getByRole('button').last().click();

@@ -21,7 +21,7 @@ for (const file of ['settings.js', 'polyfills.js', 'main.js', 'client/en.json'])
     await page.route(`**/${file}`, (route) => route.abort());
     await page.reload();
     const again = page.getByRole('button', { name: 'Try again' });
-    await expect(again).toBeVisible({ timeout: 15_000 });
+    await expect(again).toBeVisible();
     await page.unroute(`**/${file}`);
     await again.click();
     await expect(page.getByRole('heading', { name: 'Dashboard', level: 1 })).toBeVisible();

@@ -34,7 +34,7 @@ async function sparseDay(browser: Browser, baseURL: string | undefined, lacks: s
     async read(screen = page.locator('main > :not(app-footer)')) {
       const lines = async () => (await screen.allInnerTexts()).join('\n').trim().split('\n');
       await expect
-        .poll(lines, { timeout: 5000 })
+        .poll(lines)
         .not.toEqual([''])
         .catch(() => day.note('The page is empty.'));
       const odd = (await lines()).find((line) => /\b(null|undefined|NaN)\b|\[object/.test(line));
@@ -172,7 +172,7 @@ for (const lacks of ['members', 'lists']) {
     await day.begin();
     const goOn = page.getByRole('button', { name: /^(Import|Continue)$/ });
     for (let windows = 0; windows < 3 && (await goOn.count()); windows++) {
-      await goOn.first().click({ timeout: 5000 });
+      await goOn.first().click();
       await settled();
       await day.read(opened);
     }

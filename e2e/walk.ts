@@ -77,7 +77,7 @@ export async function close(opened: Locator, settled: () => Promise<void>): Prom
       !isQuestion && (await cross.isVisible()) ? cross : top.locator('.modal-footer button');
     await way
       .first()
-      .click({ timeout: 2000 })
+      .click({ timeout: 5000 })
       .catch(() => undefined);
     await settled();
   }
