@@ -13,27 +13,39 @@ import type { Field } from './field';
 export class Entries {
   private readonly alert = inject(DisplayAlertMessageService);
   private readonly words = inject(WORDS);
-  private readonly unreadable = signal<readonly Field[]>([]);
-  /** Their fields have gone: a row was closed, a question answered with "No", a list turned over. */
-  private readonly gone = signal<readonly string[]>([]);
+  private readonly fields = signal<readonly Field[]>([]);
+  private readonly unreadable = computed(() =>
+    this.fields().filter((field) => field.unreadable().length && !field.isLocked()),
+  );
+  /**
+   * Their fields have gone, as a row was closed, a question answered with "No", a list turned over, or show
+   * another value that came meanwhile.
+   */
+  private readonly gone = signal<ReadonlyMap<Field, string>>(new Map());
   readonly areReadable = computed(() => !this.unreadable().length);
   /** Those whose fields have gone, too. */
-  readonly areTaken = computed(() => this.areReadable() && !this.gone().length);
+  readonly areTaken = computed(() => this.areReadable() && !this.gone().size);
 
   /** The returned function ends it. */
   add(field: Field): () => void {
-    this.unreadable.update((fields) => [...fields, field]);
-    return () => this.unreadable.update((fields) => fields.filter((other) => other !== field));
+    this.fields.update((fields) => [...fields, field]);
+    return () => this.fields.update((fields) => fields.filter((other) => other !== field));
   }
 
-  /** The field goes with a text that couldn't be read. */
-  keep({ label }: Field, text: string): void {
-    this.gone.update((entries) => [...entries, `• ${label()}: "${text}"`]);
+  /** The field has lost an entry that couldn't be read. */
+  keep(field: Field, entry: string): void {
+    this.gone.update((entries) => new Map(entries).set(field, entry));
+  }
+
+  /** The user has typed into the field again. */
+  drop(field: Field): void {
+    if (!this.gone().has(field)) return;
+    this.gone.update((entries) => new Map([...entries].filter(([other]) => other !== field)));
   }
 
   /** They end with their page. */
   forget(): void {
-    this.gone.set([]);
+    this.gone.set(new Map());
   }
 
   /**
@@ -42,9 +54,9 @@ export class Entries {
    */
   leadToUnreadable(): boolean {
     const [[first], gone] = [this.unreadable(), this.gone()];
-    if (!first && gone.length) {
+    if (!first && gone.size) {
       this.forget();
-      this.alert.showNotice([this.words().txt_not_taken, ...gone].join('\n'));
+      this.alert.showNotice([this.words().txt_not_taken, ...gone.values()].join('\n• '));
       return true;
     }
     first?.leave();

@@ -12,6 +12,7 @@ import {
   Signal,
 } from '@angular/core';
 import type { DisabledReason, FormUiControl, ValidationError } from '@angular/forms/signals';
+import { joined } from '../text/texts';
 import { WORDS } from '../words';
 import { Pointer } from './pointer';
 import { reason } from './reason';
@@ -68,6 +69,12 @@ export abstract class Field implements Omit<FormUiControl<unknown>, 'min' | 'max
 
   constructor() {
     drawn.set(this.host, this);
+  }
+
+  /** For a text about it elsewhere: its group, as the details of a row, tells it from others with its label. */
+  fullName(): string {
+    const group = this.host.closest('[role=group]')?.getAttribute('aria-label');
+    return joined(', ', group, this.label());
   }
 
   /** How the field shows the value, for a text about it. */

@@ -29,7 +29,7 @@ const dollars = new Intl.NumberFormat('en-US', {
         [readOnly]="readonly()"
         [appTypedOver]="typed()"
         [asOne]="value() === 0"
-        (focus)="before = value()"
+        (focus)="before = value(); taken = undefined"
         (input)="typed.set(field.value)"
         (change)="typed.set(field.value); before = value()"
         (keydown.enter)="field.select()"
@@ -46,13 +46,16 @@ export class NumberField extends Field implements FormValueControl<number | null
 
   /** What the field held when the user came into it. */
   protected before?: number | null;
+  private taken?: number | null;
   protected readonly typed = typedValue(
     this,
     (text: string) => {
       const value = this.read(text);
-      const isUnreadable = value === null && text.trim();
-      // Of "100,00", which can't be read, the beginning could.
-      return isUnreadable ? { value: this.before, error: { kind: 'number' } } : { value };
+      if (value !== null || !text.trim()) return { value: (this.taken = value) };
+      // Of "100,00", which can't be read, the beginning could. What has come since from elsewhere stays.
+      const isOwn = this.taken !== undefined && readMoney(this.value()) === this.taken;
+      this.taken = undefined;
+      return { value: isOwn ? this.before : undefined, error: { kind: 'number' } };
     },
     (value) => this.show(value),
   );

@@ -53,13 +53,22 @@ class Screen {
   }
 }
 
-async function type(name: string, typed: string) {
+async function open(name: string) {
   const fixture = TestBed.createComponent(Screen);
   await fixture.whenStable();
   const field = document.getElementById(name) as HTMLInputElement;
   field.focus();
+  return { fixture, field };
+}
+
+function enter(field: HTMLInputElement, typed: string, ...events: string[]) {
   field.value = typed;
-  for (const event of ['input', 'change']) field.dispatchEvent(new Event(event, { bubbles: true }));
+  for (const event of events) field.dispatchEvent(new Event(event, { bubbles: true }));
+}
+
+async function type(name: string, typed: string) {
+  const { fixture, field } = await open(name);
+  enter(field, typed, 'input', 'change');
   field.blur();
   await fixture.whenStable();
   return { fixture, field };
@@ -114,3 +123,59 @@ it.each([
     expect(screen.send()?.[name]).toEqual(stored);
   },
 );
+
+it('stops the press that leaves the field: a tap does both at once', async () => {
+  const { fixture, field } = await open('choice');
+  enter(field, 'quarterly', 'input');
+  field.blur();
+  expect(fixture.componentInstance.send()).toBeUndefined();
+});
+
+it('names an entry whose place another value has taken, until the user types there again', async () => {
+  const notice = vi.spyOn(TestBed.inject(Dialog), 'notice').mockResolvedValue();
+  const { fixture, field } = await type('number', '40,5');
+  const screen = fixture.componentInstance;
+  const takeOver = (hours: number) => {
+    screen.form.number().value.set(hours);
+    return fixture.whenStable();
+  };
+  await takeOver(33);
+  expect(screen.send()).toBeUndefined();
+  expect(notice).toHaveBeenCalledWith(expect.stringContaining('Number: "40,5"'));
+  expect(screen.send()?.number).toBe(33);
+
+  enter(field, '40,5', 'input', 'change');
+  await takeOver(34);
+  enter(field, '40.5', 'input', 'change');
+  expect(screen.send()?.number).toBe(40.5);
+});
+
+it('keeps a wrong date where the same day is read again', async () => {
+  const { fixture, field } = await type('date', '13-1');
+  const screen = fixture.componentInstance;
+  const day = screen.form.date().value;
+  day.set({ ...day()! });
+  await fixture.whenStable();
+  expect(field.value).toBe('13-1');
+  expect(screen.send()).toBeUndefined();
+});
+
+it('puts no former number back over one that came while the user typed', async () => {
+  const { fixture, field } = await open('number');
+  enter(field, '41', 'input');
+  enter(field, '41,', 'input');
+  fixture.componentInstance.form.number().value.set(33);
+  await fixture.whenStable();
+  enter(field, '41,5', 'input', 'change');
+  expect(fixture.componentInstance.form.number().value()).toBe(33);
+});
+
+it('forgets an entry with the form that was given up', async () => {
+  const { fixture } = await type('date', '13-1');
+  const screen = fixture.componentInstance;
+  screen.form().reset({ ...screen.form().value(), date: null });
+  await fixture.whenStable();
+  screen.isOpen.set(false);
+  await fixture.whenStable();
+  expect(screen.send()?.date).toBe(null);
+});

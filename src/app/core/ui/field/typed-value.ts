@@ -1,5 +1,6 @@
-import { DestroyRef, effect, inject, type ModelSignal } from '@angular/core';
+import { computed, DestroyRef, effect, inject, type ModelSignal, untracked } from '@angular/core';
 import { FORM_FIELD, transformedValue, type ParseResult } from '@angular/forms/signals';
+import { isSame } from '../../back-office/is-same';
 import { Entries } from './entries';
 import type { Field } from './field';
 
@@ -15,20 +16,35 @@ export function typedValue<Value, Typed>(
 ) {
   const formField = inject(FORM_FIELD, { self: true, optional: true });
   const entries = inject(Entries);
-  effect((onCleanup) => {
-    if (field.unreadable().length && !field.isLocked()) onCleanup(entries.add(field));
-  });
-  const typed = transformedValue<Value, Typed>(field.value, {
+  /** What was typed last, while it can't be read. */
+  let unread: string | undefined;
+  // A day that is read again is a new record of the same day: the text stays.
+  const value = Object.assign(computed(field.value, { equal: isSame }), { set: field.value.set });
+  const typed = transformedValue<Value, Typed>(value as ModelSignal<Value>, {
     parse: (typed) => {
       const result = read(typed);
       // The value may be the same as before, which its form wouldn't notice.
       if (result.error) formField?.state().markAsDirty();
+      unread = result.error && `${field.fullName()}: "${typed}"`;
+      entries.drop(field);
       return result;
     },
     format: show,
   });
+  const keep = () => {
+    if (unread && !field.isLocked()) entries.keep(field, unread);
+    unread = undefined;
+  };
+  effect(() => {
+    if (typed.parseErrors().length || !unread) return;
+    // Another value has taken its place, unless the user has given up the whole form.
+    if (untracked(() => formField?.state().dirty() === false)) unread = undefined;
+    untracked(keep);
+  });
+  const end = entries.add(field);
   inject(DestroyRef).onDestroy(() => {
-    if (typed.parseErrors().length && !field.isLocked()) entries.keep(field, String(typed()));
+    if (typed.parseErrors().length) keep();
+    end();
   });
   return typed;
 }
