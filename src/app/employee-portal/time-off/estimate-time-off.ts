@@ -5,8 +5,8 @@ import { DateFormatter } from '../../core/dates/date-formatter';
 import { I18 } from '../../core/i18n/i18';
 import { Loaded } from '../../core/messages/loaded';
 import { DateField } from '../../core/ui/date-field/date-field';
-import { dayFault } from '../../core/ui/date-field/days';
 import { DialogFrame } from '../../core/ui/dialog/dialog';
+import { Entries } from '../../core/ui/field/entries';
 import { EmployeeCompensationPTOService } from './employee-compensation-pto-service';
 
 /** How much time off the employee will have on a day. */
@@ -49,11 +49,10 @@ export class EstimateTimeOff {
   protected readonly texts = computed(() => this.i18.comp_timeoff_det().Estimate);
   protected readonly today = inject(NgbCalendar).getToday();
   protected readonly date = signal<NgbDateStruct | null>(null);
-  /** Nothing for a day that the field refuses. */
+  private readonly entries = inject(Entries);
+  /** Nothing while the field refuses what is typed. */
   protected readonly day = computed(() =>
-    dayFault(this.date(), this.today, null)
-      ? undefined
-      : this.formatter.format(this.date()) || undefined,
+    this.entries.areReadable() ? this.formatter.format(this.date()) || undefined : undefined,
   );
   protected readonly estimate = replyTo(this.day, (day) =>
     this.service.getEstimateTimeOffData(day),

@@ -56,7 +56,7 @@ export class BatchSubmission {
 
   readonly batch = input.required<PayrollBatch>();
 
-  protected readonly saving = saver();
+  protected readonly saving = saver(undefined, { isTyped: false });
   protected readonly isReviewing = signal(true);
   protected readonly question = computed(
     () => `Submit all timesheet breaks for batch ${this.batch().batchNumber}`,

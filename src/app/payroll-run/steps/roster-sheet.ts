@@ -95,7 +95,7 @@ export class RosterSheet {
 
   private readonly saving = new RosterSaving(this, this.edits, this.checks);
   private readonly clearing = saver(() => this.edits.catchUp(), { isTyped: false });
-  readonly submission = saver();
+  readonly submission = saver(undefined, { isTyped: false });
   private readonly unread = signal<ReplyMessage | undefined>(undefined);
   /** Why the roster couldn't be read or cleared. What a save says is shown in a dialog. */
   readonly message = computed(() => this.unread() ?? this.clearing.message());

@@ -49,7 +49,7 @@ export class PaperlessW2 {
   protected readonly text = computed(() =>
     paperlessText(this.i18, this.isPaperless(), { isClient: !!this.employeeId() }),
   );
-  protected readonly saving = saver();
+  protected readonly saving = saver(undefined, { isTyped: false });
 
   constructor() {
     this.message.resetGlobalMessage();
