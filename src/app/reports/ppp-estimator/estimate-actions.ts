@@ -149,15 +149,16 @@ export class EstimateActions {
       const [first, second] = records.map(({ formMode, ...formData }) =>
         service.saveLoanEstimatorUserFormData(formMode, formData, companies.clientIds),
       );
+      let isSaved = false;
       try {
         const saved = await answered(first);
         const reply = second && !isRefused(saved) ? await answered(second) : saved;
-        if (!isRefused(reply)) estimate.markSaved(type, loan, records);
+        isSaved = !isRefused(reply);
         return reply;
-      } catch (error) {
-        // It may be stored all the same, and is no news then.
-        estimate.takeIn(type, entered, await listIn(answered(read()), 'content'));
-        throw error;
+      } finally {
+        if (isSaved) estimate.markSaved(type, loan, records);
+        // Half of it may be stored, or all: that is no news at the next press.
+        else estimate.putRecords(type, await listIn(answered(read()), 'content'));
       }
     });
   }

@@ -291,7 +291,8 @@ export class Estimate {
     return { loan: merged(versions), news: newsIn(versions) };
   }
 
-  private putRecords(type: LoanType, records: Records): void {
+  /** What the back office has of a loan by now; the screen stays as it is. */
+  putRecords(type: LoanType, records: Records = this.records()): void {
     this.records.update((all) => [
       ...all.filter(({ s0_loanType }) => s0_loanType !== type),
       ...records.filter(({ s0_loanType }) => s0_loanType === type),
