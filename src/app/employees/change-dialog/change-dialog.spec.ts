@@ -186,6 +186,7 @@ it.each([
   ['its place and its amount, where the code stands once', 'BON$1 AWD$2', 'AWD$9', 1],
   ['the list by its deletion', 'BON$1 BON$2 BON$3', 'BON$1 BON$3', undefined],
   ['the list by its deletion, and the next line', 'BON$1 BON$2 BON$3', 'BON$1 BON$9', undefined],
+  ['the same, and added one', 'BON$1 BON$2 BON$3', 'BON$1 BON$9 AWD$4', undefined],
 ])('finds the second line after others have changed %s', async (_, before, now, expected) => {
   const { componentRef } = TestBed.createComponent(BonusForm);
   const record = { lines: bonuses(before) };

@@ -112,12 +112,14 @@ export abstract class SharedLine<Line extends object, Record extends { lines: re
     const isChanged = (one: Line) => !before.some((other) => contentOf(other) === contentOf(one));
     // The user may have changed the code without getting an answer.
     const codes = [code, ...this.sentCodes()];
-    const isShorter = lines.length < before.length;
+    const isFewer = (isIt: (one: Line) => boolean) =>
+      lines.filter(isIt).length < before.filter(isIt).length;
+    const mayBeGone = isFewer(() => true) || isFewer((one) => codes.includes(this.codeOf(one)));
     return (
       lines.find((one) => contentOf(one) === contentOf(line)) ??
       lines.find(
         (one) =>
-          !isShorter &&
+          !mayBeGone &&
           codes.includes(this.codeOf(one)) &&
           (!place || one[place] === line[place]) &&
           isChanged(one),

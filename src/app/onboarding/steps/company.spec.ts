@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import sample from '../../../../back-office/onboarding/sample-sections.json';
 import { BackOffice } from '../../core/back-office/back-office';
+import { WORDS } from '../../core/ui/words';
 import {
   neededOf,
   type Choices,
@@ -11,9 +12,11 @@ import {
 } from '../definition';
 import { authorizedContacts } from '../sections/authorized-contacts';
 import { businessStructure } from '../sections/business-structure';
+import { clientDetails } from '../sections/client-details';
 import type { Entry } from '../sections/rules';
 import { worksiteLocations } from '../sections/worksite-locations';
 import { clientInformation } from './client-information';
+import { Contacts } from './contacts/contacts';
 import { gettingStarted } from './getting-started';
 import { asked, begin, enter } from './wizard-stand-in';
 
@@ -84,6 +87,16 @@ it('takes the contacts as complete after one answer about the payroll review', a
   expect(onboarding.missing(contacts)).toHaveLength(8);
   const [secondary, ...others] = onboarding.valueOf(authorizedContacts.list);
   enter(onboarding, authorizedContacts.list, [{ ...secondary, contactWebReview: 'N' }, ...others]);
+  expect(onboarding.missing(contacts)).toEqual([]);
+});
+
+it('locks no open question about the payroll review for who is also the decision maker', async () => {
+  TestBed.configureTestingModule({ providers: [{ provide: WORDS, useValue: () => ({}) }] });
+  const onboarding = await begin();
+  enter(onboarding, clientDetails.payrollReviewGroup, 'N');
+  const page = TestBed.createComponent(Contacts);
+  await page.whenStable();
+  (page.nativeElement as HTMLElement).querySelector<HTMLElement>('[type=checkbox]')!.click();
   expect(onboarding.missing(contacts)).toEqual([]);
 });
 
