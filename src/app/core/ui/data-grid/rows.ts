@@ -207,7 +207,12 @@ export class GridRows<Row> {
 
 export function sumOf<Row>(column: GridColumn<Row>, rows: readonly Row[]): number {
   let sum = 0;
-  for (const row of rows) sum += amountOf(columnValue(column, row));
+  const { field, value } = column;
+  for (const row of rows) {
+    const held = value ? value(row) : field && row[field];
+    // Thousands of numbers are summed up before a timesheet shows: a call for each takes longer than the sum.
+    sum += typeof held === 'number' ? held : amountOf(held);
+  }
   // Binary fractions leave a trace: amounts that cancel out must not read "-0.00".
   return Number(sum.toFixed(4)) || 0;
 }
@@ -233,6 +238,5 @@ function sorted<Row>(rows: readonly Row[], column: GridColumn<Row>, descending: 
 }
 
 function amountOf(value: unknown): number {
-  if (typeof value === 'number') return value;
   return typeof value === 'string' ? (readMoney(value) ?? 0) : 0;
 }
