@@ -92,6 +92,11 @@ interface Company {
   places: Map<string, Place[]>;
 }
 
+/** Hours and rates are those of the review and the timesheet, or the pay would be a cent off theirs. */
+function asShown(rate: number): number {
+  return Number(rate.toFixed(4));
+}
+
 /** Finds the open timesheet of every line, and tells what keeps the others out. */
 export function checkFile(
   file: ImportFile,
@@ -212,7 +217,6 @@ export class CheckedLine {
     const amounts = (filled.length ? filled : paid.slice(0, 1)).map(
       ({ payCode = codes.payCode ?? '', index }) => ({
         payCode,
-        // As the review and the timesheet show them, or the pay wouldn't be that of the hours.
         amount: cents(this.number(index, 'Invalid Hours Paid', 'Invalid Hours Worked')),
       }),
     );
@@ -225,7 +229,10 @@ export class CheckedLine {
       const usual = usualEntry(row.payee, payCode, amount, chargeDate);
       const { isHourly, factor } = payCodeRule(payCode);
       const isOwnRate = isHourly && rate && rate !== row.payee.compensation.payRate;
-      const rates = isOwnRate && { payRate: rate, effectivePayRate: rate * factor };
+      const rates = isOwnRate && {
+        payRate: asShown(rate),
+        effectivePayRate: asShown(rate * factor),
+      };
       return { ...usual, ...codes, payCode, ...rates };
     });
   }
