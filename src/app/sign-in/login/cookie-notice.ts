@@ -36,6 +36,12 @@ import { WebLink } from '../../core/ui/text/web-link';
       bottom: 0;
       z-index: 1;
     }
+    /* Where it would cover the fields, it follows them. */
+    @media (max-height: 35rem) {
+      :host {
+        position: static;
+      }
+    }
   `,
 })
 export class CookieNotice {
