@@ -50,7 +50,7 @@ export class HoursEarnings {
         .map((payCode): GridColumn<TimesheetRow> => ({
           field: payCode.columnMapping,
           caption: payCode.name,
-          width: 104,
+          width: 100,
           edit: 'number',
           decimals: decimalsOf(payCode),
           locked,
@@ -63,8 +63,8 @@ export class HoursEarnings {
         width: 84,
         visible: !!payRateShow,
       },
-      { id: 'actions', caption: '', width: 104 },
-      { field: 'hours', caption: 'Hours', format: 'fixedPoint', width: 90 },
+      { id: 'actions', caption: '', width: 90 },
+      { field: 'hours', caption: 'Hours', format: 'fixedPoint', width: 82 },
       { field: 'units', caption: 'Units', format: 'fixedPoint', width: 86 },
       { field: 'dollarAmounts', caption: 'Amounts', format: 'fixedPoint', width: 110 },
     ];

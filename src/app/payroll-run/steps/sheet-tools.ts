@@ -33,7 +33,7 @@ import { RosterSheet } from './roster-sheet';
       </button>
       <button
         type="button"
-        class="btn btn-sm btn-outline-primary"
+        class="btn btn-sm btn-outline-danger"
         [disabled]="sheet.isBusy()"
         (click)="sheet.clear()"
       >
@@ -41,7 +41,19 @@ import { RosterSheet } from './roster-sheet';
       </button>
     }
   `,
-  host: { class: 'd-flex flex-wrap gap-2 me-auto' },
+  styles: `
+    /* On a phone they take one line, which scrolls; there is room for the ring of the focus. */
+    @media (max-width: 575.98px) {
+      :host {
+        max-width: calc(100% + 0.5rem);
+        margin: -0.25rem;
+        padding: 0.25rem;
+        overflow-x: auto;
+        white-space: nowrap;
+      }
+    }
+  `,
+  host: { class: 'd-flex flex-sm-wrap gap-2 me-auto' },
 })
 export class SheetTools {
   private readonly dialog = inject(Dialog);
