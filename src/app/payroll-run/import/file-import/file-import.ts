@@ -71,7 +71,7 @@ export class FileImport {
   /** Once it may be used */
   protected readonly layout = signal<ImportLayout | undefined>(undefined);
   private readonly layoutChoice = viewChild(LayoutChoice);
-  /** Another file may take the hours away that one has just brought. */
+  /** Another file may take the hours away that one has just brought, or may have brought. */
   private hasImported = false;
   protected readonly files = signal<readonly File[]>([]);
   protected readonly checkFiles = checkTimesheetFiles;
@@ -162,6 +162,8 @@ export class FileImport {
     const { timeSheetImportLayoutCode: importFileLayout } = this.layout()!;
     this.notice.set(undefined);
     this.exceptions.set([]);
+    // Also when no answer comes, or one without a word.
+    this.hasImported = true;
     const reply = await this.reading.send(
       defer(() => readTimesheetFile(file)).pipe(
         switchMap((importFile) =>
@@ -176,7 +178,6 @@ export class FileImport {
     );
     if (!reply) return;
     const { timeSheetUpdateStatus, timeSheetExceptionsReport = [] } = reply.data;
-    this.hasImported ||= !!reply.text;
     if (reply.text) this.files.set([]);
     const [record] = timeSheetUpdateStatus ?? [];
     const status = filled(record, noUpdate);

@@ -7,7 +7,7 @@ import {
   type FixLists,
   type NewCodeKind,
 } from './fix-lists';
-import type { ImportException } from './import-exceptions';
+import { nameOf, type ImportException } from './import-exceptions';
 import type { ImportReview } from './import-review';
 
 /** Takes the correction of an exception: from a list, or typed beside a box that leaves it out. */
@@ -88,10 +88,7 @@ export class ExceptionFix {
   protected readonly isTyped = computed(() =>
     ['text', 'number'].includes(this.exception().fix ?? ''),
   );
-  protected readonly label = computed(() => {
-    const [{ errorType, errorMessage, importValue, lineNumber }] = this.exception().lines;
-    return `Correct ${errorType} ${importValue || errorMessage} ${lineNumber}`;
-  });
+  protected readonly label = computed(() => `Correct ${nameOf(this.exception())}`);
   protected readonly options = computed(() => {
     const { fix, isClientCode, lines } = this.exception();
     const [{ payGroupStartDate, payGroupEndDate }] = lines;

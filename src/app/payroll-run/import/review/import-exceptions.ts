@@ -1,4 +1,5 @@
 import { filled, type Sparse } from '../../../core/back-office/filled';
+import { joined } from '../../../core/ui/text/texts';
 import { noExceptionLine, type ImportExceptionLine } from '../import-replies';
 import type { FixListName } from './fix-lists';
 
@@ -95,6 +96,13 @@ export function byType(exceptions: readonly ImportException[]): [string, ImportE
 
 export function isUnknownClock({ errorMessage }: Pick<ImportExceptionLine, 'errorMessage'>) {
   return errorMessage.toUpperCase() === unknownClock;
+}
+
+/** For messages, and for those who hear the page */
+export function nameOf({ lines: [line] }: ImportException): string {
+  const { errorType, importValue, errorMessage, lineNumber } = line;
+  const value = importValue || errorMessage || '?';
+  return joined(' ', errorType, value, `(line ${lineNumber || '?'})`);
 }
 
 function clientCodeFix(errorType: string): Fix {

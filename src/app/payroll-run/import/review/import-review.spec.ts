@@ -256,12 +256,20 @@ describe('ImportReview', () => {
     review.takeExceptions(reply(codes, employees));
     choose(review, choices);
     const judgement = {
-      complete: review.isComplete(),
-      invalid: review.hasInvalid(),
+      complete: !review.open(),
+      invalid: !!review.invalid(),
       'leaves out': review.leavesOut(),
     };
     const holding = Object.entries(judgement).filter(([, holds]) => holds);
     expect(holding.map(([name]) => name).join(', ')).toBe(expected);
+  });
+
+  it('names what a press waits for, also where a reply tells nothing of it', () => {
+    const review = new ImportReview();
+    review.takeExceptions(reply([department('1'), {}], [hours]));
+    expect(review.open()).toBe('? (line ?); Department BAKERY (line 1); Employee x (line 7)');
+    choose(review, [['x', 'eight']]);
+    expect(review.invalid()).toBe('Employee x (line 7)');
   });
 
   it('leaves cells empty where nothing was worked or earned', () => {

@@ -2,7 +2,7 @@ import { computed, signal } from '@angular/core';
 import { allFilled, filled, type Sparse } from '../../../core/back-office/filled';
 import { linesOf, messageOf } from '../../../core/back-office/reply';
 import { readMoney } from '../../../core/money/money';
-import { joined } from '../../../core/ui/text/texts';
+import { joined, someOf } from '../../../core/ui/text/texts';
 import {
   noStatus,
   type CorrectedLine,
@@ -22,6 +22,7 @@ import {
   clientCodeExceptions,
   employeeExceptions,
   isUnknownClock,
+  nameOf,
   type ImportException,
 } from './import-exceptions';
 
@@ -87,11 +88,9 @@ export class ImportReview {
   private readonly exceptions = computed(() => [...this.clientCodes(), ...this.employees()]);
   readonly hasExceptions = computed(() => this.exceptions().length > 0);
   readonly isEdited = computed(() => this.exceptions().some((each) => this.isNew(each)));
-  /** Every exception has a choice, but for those that can't have one. */
-  readonly isComplete = computed(() =>
-    this.exceptions().every((each) => !each.fix || this.choiceOf(each)),
-  );
-  readonly hasInvalid = computed(() => this.exceptions().some((each) => this.isInvalid(each)));
+  /** Those that still need a choice: some can't have one. */
+  readonly open = computed(() => this.named((each) => !!each.fix && !this.choiceOf(each)));
+  readonly invalid = computed(() => this.named((each) => this.isInvalid(each)));
   /** Lines will be missing in the timesheets that the user could still correct. */
   readonly leavesOut = computed(() =>
     this.exceptions().some((each) => each.fix && !this.isCorrected(each)),
@@ -183,6 +182,11 @@ export class ImportReview {
       (choices) => new Map([...choices].filter(([, choice]) => choice === doNotImport)),
     );
     this.known.set(this.choices());
+  }
+
+  /** A search or another page may hide them. */
+  private named(isMeant: (exception: ImportException) => boolean): string {
+    return someOf(this.exceptions().filter(isMeant).map(nameOf));
   }
 
   private isNew({ key }: ImportException): boolean {

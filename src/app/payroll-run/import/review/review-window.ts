@@ -184,7 +184,9 @@ export class ReviewWindow implements OnInit {
   protected async correct(isDone = false): Promise<void> {
     if (this.entries.leadToUnreadable()) return;
     const { review } = this;
-    if (review.hasInvalid()) return this.warn('Please fix the highlighted error(s).');
+    if (review.invalid()) {
+      return this.warn(`Please fix the highlighted error(s).\n\n${review.invalid()}`);
+    }
     const corrections = review.corrections();
     const { jobCostErrors, employeeErrors } = corrections;
     if (!isDone && !jobCostErrors?.length && !employeeErrors?.length) {
@@ -196,9 +198,10 @@ export class ReviewWindow implements OnInit {
   }
 
   protected async goOn(): Promise<void> {
-    if (this.review.isComplete()) return this.correct(true);
+    const open = this.review.open();
+    if (!open) return this.correct(true);
     await this.warn(
-      'Please select a value for each exception.\n\nIf you do not wish to import lines, select "DO NOT IMPORT"',
+      `Please select a value for each exception.\n\nIf you do not wish to import lines, select "DO NOT IMPORT"\n\nStill open: ${open}`,
       'Cancel',
     );
   }
