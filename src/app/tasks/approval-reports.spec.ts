@@ -96,6 +96,7 @@ describe('Planned Time Off Requests', () => {
 
   it.each([
     ['done', { recordUpdateStatus: ['Approved.'] }, 'Success', 'Approved.'],
+    ['done without a word', {}, 'Success', 'Leave request 701 was approved.'],
     ['refused', { errorMessage: ['Not your turn.'] }, 'Error', 'Not your turn.'],
     ['left open', { responseInfo: 'Ask again later.' }, 'Notice', 'Ask again later.'],
   ])('tells that an approval is %s, and reads the list again', async (_, answer, title, text) => {

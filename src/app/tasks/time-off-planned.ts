@@ -263,7 +263,11 @@ export class TimeOffPlanned {
     // The user has left, or changed the company.
     if (!saved && !message) return;
     this.screen().renew();
-    if (saved) await this.tell(saved.type === 'info' ? 'Notice' : 'Success', saved.text);
+    const { leaveRequest } = request;
+    const done = isApproval
+      ? this.say('Leave request {{leaveRequest}} was approved.', { leaveRequest })
+      : this.say('Leave request {{leaveRequest}} was cancelled.', { leaveRequest });
+    if (saved) await this.tell(saved.type === 'info' ? 'Notice' : 'Success', saved.text || done);
     else if (message?.outcome === 'failed') {
       await this.tell('Error', 'Something went wrong. Please try again later.');
     } else await this.tell('Error', message!.text);

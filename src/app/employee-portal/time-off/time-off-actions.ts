@@ -68,7 +68,8 @@ export function timeOffActions() {
       const sent = await dialog.open<string>(file.RequestTimeOff, { size: 'lg', inputs }).result;
       if (sent === undefined) return;
       const { txt_sent, txt_sent_msg } = texts().Request;
-      await tell(txt_sent, txt_sent_msg + sent);
+      // Its number follows, if the reply has told one.
+      await tell(txt_sent, (txt_sent_msg + sent).replace(/[,:] $/, '.'));
     },
 
     async estimate(): Promise<void> {
