@@ -129,11 +129,14 @@ test('a sign-in that is answered late leaves whoever has signed in since alone',
   await page.goto('/');
   const answer = await delaySession(page, 'svUserLoginService');
   await typeCredentials(page, 'clara.client');
+  await turn(page, true);
   const otherTab = await context.newPage();
   await signIn(otherTab, 'emma.employee');
   await expect(otherTab).toHaveURL('/employee/dashboard');
   await answer();
+  await expect(page.locator('html')).toBeHidden();
   // Whoever is signed in finds their own page.
+  await turn(page, false);
   await expect(page).toHaveURL('/employee/dashboard');
   await otherTab.goto('/employee/profile');
   await expect(birthDate(otherTab)).toBeVisible();
@@ -166,6 +169,30 @@ test('a choice of company that is left alone lets nobody in hours later', async 
   await ended;
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(page.getByLabel('Password', { exact: true })).toHaveValue('');
+});
+
+test('a sign-in that is left half-way ends no session of another tab', async ({
+  page,
+  context,
+}) => {
+  await context.clock.install();
+  await page.goto('/');
+  await page.clock.runFor(1000);
+  await typeCredentials(page, 'sergio.several');
+  await expect(page.getByRole('dialog', { name: 'Choose a company' })).toBeVisible();
+  await turn(page, true);
+  await context.clock.fastForward('20:00');
+  const otherTab = await context.newPage();
+  await signIn(otherTab, 'emma.employee');
+  await expect(otherTab).toHaveURL('/employee/dashboard');
+  const ended = page.waitForRequest(`**/${endpoints.logoffSession}`);
+  await context.clock.fastForward('11:00');
+  await ended;
+  await expect(page.locator('html')).toBeHidden();
+  await turn(page, false);
+  await expect(page).toHaveURL('/employee/dashboard');
+  await otherTab.goto('/employee/profile');
+  await expect(birthDate(otherTab)).toBeVisible();
 });
 
 test('a computer that slept for hours shows nothing of its user', async ({ page }) => {

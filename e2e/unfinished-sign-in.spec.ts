@@ -98,10 +98,15 @@ test('no link in the news signs the user out, or takes the portal away', async (
 
 test('once inside, "back" leads past the sign-in page, and a refused address stays to be mended', async ({
   page,
+  context,
 }) => {
+  const formerTab = await context.newPage();
+  for (const address of ['/', '/settings.js']) await formerTab.goto(address);
   await page.goto('/development/messages');
   await signIn(page, 'finn.few');
   await expect(page).toHaveURL('/client/dashboard');
+  await formerTab.goBack();
+  await expect(formerTab).toHaveURL('/client/dashboard');
   await page.goBack();
   await expect(page).toHaveURL('/development/messages');
   await page.goForward();

@@ -9,13 +9,15 @@ const signInPage: UrlMatcher = (segments) =>
   ['', 'login'].includes(segments.join('/')) ? { consumed: segments } : null;
 
 /**
- * Whoever loads the page signs in anew. Within the portal, an address without a page or "back" may lead here,
- * and signs nobody out.
+ * Whoever opens the page signs in anew. An address without a page may lead here within the portal, and "back" or
+ * a browser that opens its former tabs from anywhere: that signs nobody out.
  */
 const signedOutGuard: CanActivateFn = ({ queryParamMap }) => {
   const authService = inject(AuthService);
   const router = inject(Router);
-  const isWanted = !router.navigated || queryParamMap.has('dlnk');
+  const [opening] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
+  const isOpened = !router.navigated && opening?.type !== 'back_forward';
+  const isWanted = isOpened || queryParamMap.has('dlnk');
   return (
     isWanted ||
     !authService.isSignInComplete() ||

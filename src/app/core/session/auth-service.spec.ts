@@ -217,6 +217,7 @@ describe('AuthService', () => {
     ['signed out', () => auth.logout('navbar - logout')],
     ['gave way', () => auth.giveUp()],
     ['was followed', (otherTab) => otherTab.write(sessionFields.UserUniqueToken, 'jroe_Ab12Cd34')],
+    ['changed company since', (otherTab) => otherTab.write(ownFields.clientId, '200')],
   ])('stores no answer for a user who %s, and ends its session', (_, leave) => {
     auth.beginSignIn('jdoe_Ab12Cd34');
     auth.storeProfile(clientUser(), 'sign-in');

@@ -66,8 +66,13 @@ export class AuthService extends SessionAccessors {
 
   /** Each sign-in has a mark, which its session keeps whatever company or portal its user changes to. */
   beginSignIn(mark: string): void {
-    // A session that another tab began meanwhile keeps its mark; the request is then refused.
-    if (this.isChangedElsewhere()) return;
+    if (this.isChangedElsewhere()) {
+      // A session that another tab began meanwhile keeps its mark; the request is then refused.
+      if (this.isSignInComplete()) return;
+      // What was left half-way there ends, as it does when this page is loaded.
+      this.endAtBackOffice('KILL_EXISTING_SESSION_ON_LOGIN');
+      this.clearLocalStorage(true, true);
+    }
     this.awaitedSignIn = mark;
     this.setUserUniqueToken(mark);
   }
@@ -78,7 +83,9 @@ export class AuthService extends SessionAccessors {
    */
   isAwaited(profile: Sparse<SignInProfile> | null | undefined): boolean {
     const signIn = this.shownSignIn ?? this.awaitedSignIn;
-    if (!this.record.isLeft && this.getUserUniqueToken() === signIn) return true;
+    // The user may also have changed company in another tab since.
+    const isOwn = !this.isChangedElsewhere() && this.getUserUniqueToken() === signIn;
+    if (isOwn && !this.record.isLeft) return true;
     this.logoffSessionService.endUnused('Answered too late', profile);
     return false;
   }
@@ -239,12 +246,14 @@ export class AuthService extends SessionAccessors {
    */
   logout(reason: string, keepDeepLink?: boolean, stay?: boolean): void {
     if (this.isOfOtherSignIn()) return;
-    if (this.isLoggedIn()) {
-      this.logoffSessionService.appLogOffSession(reason).subscribe({
-        error: () => console.warn('The back office did not confirm the log-off.'),
-      });
-    }
+    if (this.isLoggedIn()) this.endAtBackOffice(reason);
     this.clearLocalStorage(keepDeepLink, stay);
+  }
+
+  private endAtBackOffice(reason: string): void {
+    this.logoffSessionService.appLogOffSession(reason).subscribe({
+      error: () => console.warn('The back office did not confirm the log-off.'),
+    });
   }
 
   /** Like `logout`; the sign-in page then shows the notice. */
@@ -328,7 +337,8 @@ export class AuthService extends SessionAccessors {
 
   /** Whether the session that this page shows has ended: its user may be gone, so nobody may read on. */
   isOver(): boolean {
-    return !!this.shownSignIn && this.getUserUniqueToken() !== this.shownSignIn;
+    const { shownSignIn } = this;
+    return this.record.isLeft || (!!shownSignIn && this.getUserUniqueToken() !== shownSignIn);
   }
 
   /** Hides the page and ends what it does; nothing asks before it goes. */

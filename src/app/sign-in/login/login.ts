@@ -170,6 +170,8 @@ export class Login {
 
   protected async doLogin() {
     this.closePopup();
+    // The sign-in page for the others may have opened since, in another tab.
+    this.authService.setInternalLogin(this.iEmployee() || 'No');
     // On a slow line the next step has yet to arrive.
     this.message.set(this.i18.comp_login().localizationStrings.txt_try);
     const road = await this.attempt(async () => {

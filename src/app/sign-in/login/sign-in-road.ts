@@ -232,6 +232,8 @@ export class SignInRoad {
   /** The page is loaded anew, so that the typed password goes too. */
   private leave(reason: string, unused?: AcceptedProfile): void {
     this.logoffSessionService.endUnused(reason, unused);
+    // The sign-in page would end the session of whoever has signed in from another tab meanwhile.
+    if (this.authService.isSignInComplete()) return this.giveWay();
     this.authService.logout(reason);
     this.loadPage('/');
   }
