@@ -6,8 +6,9 @@ export function isWebAddress(address: string | null | undefined): address is str
   if (!address) return false;
   // Not `URL.parse`, which phones of 2023 don't know.
   try {
-    const { protocol, origin, pathname, searchParams } = new URL(address, document.baseURI);
-    const isSignInPage = origin === location.origin && /^\/(login)?$/.test(pathname);
+    const { protocol, host, pathname, searchParams } = new URL(address, document.baseURI);
+    // Also as "http://…", which the site answers with its "https://…".
+    const isSignInPage = host === location.host && /^\/+(login\/*)?$/.test(pathname);
     return /^https?:$/.test(protocol) && (!isSignInPage || searchParams.has('dlnk'));
   } catch {
     return false;

@@ -181,8 +181,9 @@ export class Registration {
   private redirectToRelatedPortal({ responseBody }: Sparse<RegistrationReply>) {
     const { successMessage, siteRedirect, siteRedirectUrl } = responseBody?.JSONOUT ?? {};
     if (!successMessage) return;
-    if (!siteRedirect) this.loadPage('/');
-    else if (isWebAddress(siteRedirectUrl)) this.loadPage(siteRedirectUrl);
+    if (siteRedirect && !siteRedirectUrl) return;
+    // Our own sign-in page isn't one.
+    this.loadPage(siteRedirect && isWebAddress(siteRedirectUrl) ? siteRedirectUrl : '/');
   }
 
   /** Resolves with "Close", or with nothing when the user took the ×. */

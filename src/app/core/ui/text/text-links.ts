@@ -17,12 +17,13 @@ export class TextLinks {
   private readonly router = inject(Router);
   private readonly dialog = inject(DialogHandle, { optional: true });
 
-  protected open(event: Event): void {
+  protected open(event: MouseEvent): void {
     const link = (event.target as Element).closest('a');
     // Phone numbers and e-mail addresses have a program of their own.
     if (!link || !/^https?:$/.test(link.protocol)) return;
-    // The middle button opens a tab by itself.
-    if (event.type === 'auxclick' && isWebAddress(link.href)) return;
+    // The middle button and these keys open a tab by themselves.
+    const opensTab = event.button > 0 || event.ctrlKey || event.metaKey || event.shiftKey;
+    if (opensTab && isWebAddress(link.href)) return;
     event.preventDefault();
     if (link.origin !== location.origin || !/^\/(client|employee)\//.test(link.pathname)) {
       this.helpers.browse(link.href);
