@@ -5,7 +5,13 @@ import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
 import { joined } from '../../core/ui/text/texts';
-import { isPastDue, payGroupsOf, type PayrollBatch, type Roster } from '../run-state/batches';
+import {
+  dueTime,
+  isPastDue,
+  payGroupsOf,
+  type PayrollBatch,
+  type Roster,
+} from '../run-state/batches';
 import { BatchStatus, markOf, type StatusMark } from './batch-status';
 import type { RowAction, RowActionId } from './row-actions';
 
@@ -13,10 +19,10 @@ import type { RowAction, RowActionId } from './row-actions';
  * The least that each column needs for one line, in proportions that let status and date stand below each
  * other from table to table. Where one of them is missing, its neighbour is wider.
  */
-const [payGroup, long, short, date, actions] = [73, 131, 93, 133, 92];
+const [payGroup, long, short, date, actions] = [72, 141, 93, 116, 76];
 const widths = {
-  batch: 51,
-  text: 132,
+  batch: 48,
+  text: 159,
   payGroup,
   payGroups: payGroup + long,
   long,
@@ -29,7 +35,7 @@ const widths = {
 
 /** On the dashboard, what stands between batch and date shares the room. */
 export function columnWidths(isDashboard: boolean): Partial<typeof widths> {
-  return isDashboard ? { batch: widths.batch, lastDate: widths.date } : widths;
+  return isDashboard ? { batch: widths.batch, lastDate: 133 } : widths;
 }
 
 /** A batch with its rosters. What can be done with the whole batch stands inside, beside the title. */
@@ -105,6 +111,17 @@ export class BatchCard {
   });
 
   protected readonly isPastDue = isPastDue;
+  protected readonly period = period;
+
+  /** "12/23, 5:00 PM" */
+  protected dueText(roster: Roster): string | undefined {
+    return dueTime(roster)?.toLocaleString('en-US', {
+      month: 'numeric',
+      day: 'numeric',
+      hour: 'numeric',
+      minute: '2-digit',
+    });
+  }
 
   protected markOf(roster: Roster): StatusMark {
     return this.actionsOf() ? markOf(roster) : 'status-inprogress-batch';
