@@ -39,9 +39,18 @@ test('who cannot enter a company stays in the former one', async ({ page }) => {
 
 test('a person goes from one portal to the other and back', async ({ page }) => {
   await signIn(page, 'peter.password');
-  await page.getByRole('button', { name: 'Password, Peter' }).click();
-  await page.getByRole('button', { name: 'Go to employee portal' }).click();
+  await page.getByRole('link', { name: 'Reports', exact: true }).click();
+  await expect(page).toHaveURL(/reports/);
+  const toggle = async () => {
+    await page.getByRole('button', { name: 'Password, Peter' }).click();
+    await page.getByRole('button', { name: 'Go to employee portal' }).click();
+  };
+  await toggle();
   const login = page.getByRole('dialog', { name: 'Employee Login' });
+  await expect(login).toBeVisible();
+  await page.evaluate(() => history.back());
+  await expect(login).toBeHidden();
+  await toggle();
   await expect(login.getByLabel('Username')).toHaveValue('peter.works');
   await login.getByLabel('Password').fill('guessed');
   await page.keyboard.press('Enter');

@@ -1,4 +1,4 @@
-import { Component, inject, input, signal } from '@angular/core';
+import { afterNextRender, Component, inject, input, signal } from '@angular/core';
 import type { Sparse } from '../../core/back-office/filled';
 import { I18 } from '../../core/i18n/i18';
 import { isAccepted } from '../../core/session/accepted-profile';
@@ -35,6 +35,16 @@ export class PortalToggleLogin {
 
   protected readonly message = signal('');
   protected readonly isLoadingInModal = signal(false);
+
+  constructor() {
+    // The × signs out, but "back" only leads back to the page below.
+    afterNextRender(() => {
+      this.dialog.cross = () => {
+        this.dialog.dismiss();
+        return true;
+      };
+    });
+  }
 
   protected async doLogin(): Promise<void> {
     if (this.isLoadingInModal()) return;
