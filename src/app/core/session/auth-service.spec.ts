@@ -230,6 +230,16 @@ describe('AuthService', () => {
     expect(request.body.JSONIN.sessionToken).toBe('token E');
   });
 
+  it('signs in where another tab has left a sign-in half-way, which ends', () => {
+    const otherTab = TestBed.inject(SessionRecord);
+    otherTab.write(sessionFields.UserUniqueToken, 'jroe_Ab12Cd34');
+    otherTab.write(ownFields.token, 'half-way');
+    auth.beginSignIn('jdoe_Ab12Cd34');
+    const { request } = http.expectOne(endpointUrl('logoffSession'));
+    expect(request.body.JSONIN.sessionToken).toBe('half-way');
+    expect(auth.storeProfile(clientUser(), 'sign-in')).toBe(true);
+  });
+
   it('drops the caches of a tab that is reloaded after such a change', () => {
     auth.storeProfile(clientUser(), 'sign-in');
     sessionStorage.setItem('rosterInfo', 'of company 100');
