@@ -25,6 +25,8 @@ interface Reply {
 }
 
 const types = [{ reportType: 'LOCATION' }, { reportType: 'DEPARTMENT' }];
+/** On the screen as they come; printed with two decimals. */
+const count = { valueType: 'number', grid: { format: undefined, align: 'right' } } as const;
 
 @Component({
   selector: 'app-reports-turn-over',
@@ -87,8 +89,8 @@ export class TurnOver {
       },
       { title: 'Last Hire', dataKey: 'lastHire', grid: { format: 'date' } },
       { title: 'Term Date', dataKey: 'termDate', grid: { format: 'date' } },
-      { title: 'Total #EE', dataKey: 'totalEmps', valueType: 'count' },
-      { title: 'Term Count', dataKey: 'termCount', valueType: 'count' },
+      { title: 'Total #EE', dataKey: 'totalEmps', ...count },
+      { title: 'Term Count', dataKey: 'termCount', ...count },
       { title: 'Term Percent', dataKey: 'termPercent', valueType: 'percent' },
     ],
     exports: ({ dates, type }) => ({
