@@ -26,7 +26,10 @@ beforeEach(() => {
       provideHttpClient(),
       provideHttpClientTesting(),
       { provide: DialogHandle, useValue: { titleId: 'title' } },
-      { provide: WORDS, useValue: () => ({ txt_look_again: 'Look again' }) },
+      {
+        provide: WORDS,
+        useValue: () => ({ txt_look_again: 'Look again', txt_retry: 'Try again' }),
+      },
       { provide: PrintingReportService, useValue: { printShareEmployeeCaseCreationPDF: pdf } },
     ],
   });
@@ -88,7 +91,7 @@ async function open(details: ShareDetails, action: EmployeeAction = 'Share') {
     await fixture.whenStable();
   };
   const text = () => (fixture.nativeElement as HTMLElement).textContent;
-  return { fixture, enter, button, press, text };
+  return { fixture, enter, button, press, read, text };
 }
 
 const pay = { toPayRate: 20, toPayRateUnitOfMeasure: 'Hour' };
@@ -199,7 +202,7 @@ it.each<[string, EmployeeAction, string[], string[], RegExp]>([
 });
 
 it('shows a raise that was given meanwhile before it is sent, where the pay stays the same', async () => {
-  const { press, text, fixture } = await open({ availableBenefitGroups: groups });
+  const { press, text, fixture, button, read } = await open({ availableBenefitGroups: groups });
   const screen = fixture.componentInstance as unknown as {
     answerPayroll(answer: string): void;
     form: FieldTree<NewEmployment>;
@@ -208,6 +211,13 @@ it('shows a raise that was given meanwhile before it is sent, where the pay stay
   await press('Next');
   await press('Next');
   const employmentCurrentDetails = [{ ...today.employmentCurrentDetails![0], payRate: '22.00' }];
+  // It came already as the user asked again for what had failed to load.
+  button('Submit')!.click();
+  (await call('clientGetEmployeeShareDetail')).flush(null, { status: 500, statusText: 'Failed' });
+  await vi.waitFor(() => expect(button('Try again')).toBeDefined());
+  button('Try again')!.click();
+  await read({ employmentCurrentDetails });
+  await fixture.whenStable();
   await press('Submit', { employmentCurrentDetails });
   await vi.waitFor(() => expect(text()).toContain('Pay Rate: 22.00 Hour'));
   expect(screen.form.toPayRate().value()).toBe(22);

@@ -93,6 +93,8 @@ export class ShareEmployee {
   private readonly employment = signal(noEmployment);
   /** Whether the payroll information stays the same. */
   protected readonly payrollInfo = signal<string | null>(null);
+  /** Where today's payroll information was taken from. */
+  private taken: ShareDetails = {};
   protected readonly form = form(this.employment, (employment) => {
     for (const field of fields) {
       const path = employment[field.member] as SchemaPath<unknown>;
@@ -187,6 +189,7 @@ export class ShareEmployee {
 
   protected answerPayroll(answer: string | null): void {
     this.payrollInfo.set(answer);
+    this.taken = this.details();
     const employment = this.employment();
     const firstStep = fields
       .filter(({ step }) => step === 1)
@@ -209,10 +212,9 @@ export class ShareEmployee {
 
   protected async submit(): Promise<void> {
     if (this.company.isLoading()) return;
-    const before = this.details();
     await this.company.reload();
     if (this.destroyRef.destroyed || !this.company.data()) return;
-    if (this.payrollInfo() === 'Yes' && this.takeOver(before)) return;
+    if (this.payrollInfo() === 'Yes' && this.takeOver()) return;
     const { submission } = this;
     await submission.send({
       action: this.employeeAction(),
@@ -226,10 +228,12 @@ export class ShareEmployee {
   }
 
   /** Answers whether the user has to see something first; what they have changed themselves stays. */
-  private takeOver(before: ShareDetails): boolean {
-    const texts = payrollNews(before, this.details());
+  private takeOver(): boolean {
+    const versions = [this.taken, this.details()] as const;
+    const texts = payrollNews(...versions);
     if (!texts.length) return false;
-    const [known, now] = [before, this.details()].map(samePayroll);
+    const [known, now] = versions.map(samePayroll);
+    this.taken = this.details();
     const isSeen = ([member]: [string, unknown]) =>
       this.employment()[member as keyof NewEmployment] === known[member as keyof NewEmployment];
     const changes = Object.fromEntries(Object.entries(now).filter(isSeen));
