@@ -29,6 +29,9 @@ export async function importFile(page: Page, layout: string, lines: string[][]) 
 
 export async function chooseFile(page: Page, layout: string, lines: string[][]) {
   await choose(page, 'Current Import Layout', layout);
+  // In the sample company, somebody has begun to type hours.
+  const question = page.getByRole('alertdialog', { name: 'Confirmation' });
+  await question.getByRole('button', { name: 'Continue' }).click();
   await page.locator('input[type=file]').setInputFiles({
     name: 'hours.csv',
     mimeType: 'text/csv',

@@ -188,7 +188,7 @@ test('warns before a second file takes the hours of the first, and of an import 
     buffer: Buffer.from(lines.slice(0, 2).join('\r\n')),
   });
   const question = page.getByRole('alertdialog');
-  await expect(question).toContainText('Hours were already imported into batch');
+  await expect(question).toContainText('Hours were already entered or imported into batch');
   await question.getByRole('button', { name: 'Continue' }).click();
   const reply = { recordUpdateStatus: ['Done.'], timeSheetUpdateStatus: [{ batchNumber: '' }] };
   const data = { key: 'clientPayrollTimesheetImport', kind: 'reply', reply };

@@ -1,6 +1,7 @@
 import { readMoney } from '../../src/app/core/money/money.ts';
 import { onOffer } from '../codes.ts';
 import { dayText, readDay } from '../dates.ts';
+import type { Batch } from '../ledger/batch.ts';
 import { cents } from '../ledger/money.ts';
 import type { Client, Code, Employee } from '../model.ts';
 import { payCodeRule } from '../payroll/pay-codes.ts';
@@ -90,6 +91,8 @@ interface Company {
   byId: Map<string, Employee>;
   byIdentifier: Map<string | undefined, Employee>;
   places: Map<string, Place[]>;
+  /** What was paid */
+  batches: Batch[];
 }
 
 /** Hours and rates are those of the review and the timesheet, or the pay would be a cent off theirs. */
@@ -103,6 +106,7 @@ export function checkFile(
   client: Client,
   employees: Employee[],
   runs: PayrollRun[],
+  batches: Batch[],
 ): CheckedLine[] {
   const identifier = file.layout.columns.find(({ field }) => field in identifiers)?.field ?? '';
   const company = {
@@ -112,6 +116,7 @@ export function checkFile(
       employees.map((employee) => [identifiers[identifier]?.(employee), employee]),
     ),
     places: placesIn(runs),
+    batches,
   };
   return file.lines.map((line) => new CheckedLine(line, file, company));
 }
@@ -128,6 +133,17 @@ function placesIn(runs: PayrollRun[]): Map<string, Place[]> {
     ),
   );
   return Map.groupBy(places, ({ row }) => row.payee.employee.employeeId);
+}
+
+/** Whether the day was paid by an earlier payroll of the same people. */
+function isBefore(batch: Batch, { run, period }: Place, day: Date): boolean {
+  return (
+    batch.payrollType === 'Regular' &&
+    Number(batch.batchNumber) < Number(run.batchNumber) &&
+    batch.payGroups.includes(period.payGroupDescription) &&
+    readDay(batch.periodStart) <= day &&
+    day <= readDay(batch.periodEnd)
+  );
 }
 
 /** A line of the file: what it pays, or why it can't be placed. */
@@ -164,7 +180,7 @@ export class CheckedLine {
    * In the first payroll whose period holds the line's day, or in the first open one where the file has no
    * days. Others of the same days pay something else: once that one is submitted, the line is too late.
    */
-  private findPlace(employee: Employee, { places }: Company): Place | undefined {
+  private findPlace(employee: Employee, { places, batches }: Company): Place | undefined {
     const all = places.get(employee.employeeId) ?? [];
     const open = all.filter(({ run }) => run.calculatedAt === undefined);
     if (employee.compensation.payMethodCode === 'S' && !this.file.layout.takesSalaried) {
@@ -174,8 +190,10 @@ export class CheckedLine {
     const day = readDay(this.cell(column));
     const place =
       column < 0 ? open[0] : all.find(({ period }) => period.start <= day && day <= period.end);
-    if (place?.timesheet.status === 'ready') this.report('Employee', 'Timesheet Submitted');
-    else if (!place && !open.length) this.report('Employee', 'No Open Timesheet');
+    const isPaid = column >= 0 && batches.some((batch) => !!place && isBefore(batch, place, day));
+    if (isPaid || place?.timesheet.status === 'ready') {
+      this.report('Employee', 'Timesheet Submitted');
+    } else if (!place && !open.length) this.report('Employee', 'No Open Timesheet');
     else if (!place) {
       this.report('Date', this.cell(column) ? 'Invalid Date' : 'Date Required', column);
     }

@@ -116,9 +116,10 @@ test('sends hours only as they were reviewed, and warns before they replace othe
     return timeSheetImportReview;
   };
   const submit = (found: object) => ask('clientPayrollTimesheetImportSubmit', nameOf(found));
-  const warnings = async () =>
-    (await ask('clientPayrollTSImportPreCheckWarning', { importFileLayout }))
-      .timeSheetPrecheckWarning;
+  const warning = async () => {
+    const reply = await ask('clientPayrollTSImportPreCheckWarning', { importFileLayout });
+    return reply.timeSheetPrecheckWarning[0].precheckWarning;
+  };
 
   const replaced = await begin('11');
   await review(replaced);
@@ -137,9 +138,23 @@ test('sends hours only as they were reviewed, and warns before they replace othe
     new Set(left.map((line: typeof left) => line.batchNumber)),
     new Set([batchNumber, others.at(-1).batchNumber]),
   );
-  assert.deepEqual(await warnings(), []);
+  // Somebody has typed hours into the first payroll.
+  assert.match(await warning(), new RegExp(`into batch ${batchNumber}\\.`));
   assert.ok((await submit(current)).recordUpdateStatus);
-  assert.match((await warnings())[0].precheckWarning, new RegExp(batchNumber));
+  const second = others.at(-1).batchNumber;
+  assert.match(await warning(), new RegExp(`into batch ${batchNumber}, ${second}\\.`));
+
+  // Nor once the payroll was paid.
+  const all = { batchNumber, breakTypeValueCode: 'SUBMITALL' };
+  await ask('clientPayrollGetTimeSheetSubmitBatch', all);
+  world.moveClock(2);
+  const { pendingApprovalBatch } = await ask('clientGetPayrollApprovalBatch', { batchNumber });
+  const [{ recordChecksum }] = pendingApprovalBatch;
+  const decision = { batchNumber, recordChecksum, approvePayroll: true };
+  assert.ok((await ask('clientUpdPayrollApprovalBatch', decision)).recordUpdateStatus);
+  const late = await begin('33');
+  assert.equal(late.timeSheetImportStatus[0].batchNumber, second);
+  assert.equal(late.employeeErrors[0].errorMessage, 'Timesheet Submitted');
 });
 
 test('names whose hours somebody has entered since the import began, before it replaces them', async () => {

@@ -11,7 +11,6 @@ import { importLayouts, separators, type ImportLayout } from './layouts.ts';
 import {
   begin,
   check,
-  downloads,
   enteredMeanwhile,
   exceptionLists,
   exceptionsReply,
@@ -41,12 +40,12 @@ interface Corrected {
 export const importOperations: Operations = {
   clientPayrollTSImportPreCheckWarning: clientEnvelope<SentFile>((call) => {
     const { warning = '' } = layoutOf(call, call.input.importFileLayout);
-    const earlier = runsIn('open', call).flatMap((run) => {
-      const download = downloads(call.world).get(run);
-      return download ? `${run.batchNumber} on ${dayText(download.at)}` : [];
-    });
-    const loss = earlier.length
-      ? `Hours were already imported into batch ${earlier.join(', ')}. For everyone whom a new file names, they will be replaced.`
+    const begun = runsIn('open', call).filter(
+      ({ isOffCycle, timesheets }) =>
+        !isOffCycle && timesheets.some(({ status }) => status === 'saved'),
+    );
+    const loss = begun.length
+      ? `Hours were already entered or imported into batch ${begun.map(({ batchNumber }) => batchNumber).join(', ')}. For everyone whom a new file names, they will be replaced.`
       : '';
     const precheckWarning = [loss, warning].filter(Boolean).join('\n\n');
     return { timeSheetPrecheckWarning: precheckWarning ? [{ precheckWarning }] : [] };

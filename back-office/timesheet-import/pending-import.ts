@@ -1,5 +1,6 @@
 import { fullName } from '../employees/find.ts';
 import { dayText } from '../dates.ts';
+import { clientBatches } from '../ledger/ledger.ts';
 import { cents, sum } from '../ledger/money.ts';
 import type { Client, Employee } from '../model.ts';
 import { Refusal, type Call } from '../operation.ts';
@@ -68,7 +69,8 @@ export function pendingOf(call: Call<Partial<ImportReference>>): PendingImport {
 export function check(file: ImportFile & { run?: PayrollRun }, call: Call<unknown>): CheckedLine[] {
   const { client, world } = call;
   const employees = world.employees.filter(({ clientId }) => clientId === client.clientId);
-  return checkFile(file, client, employees, runsFor(file, call));
+  const batches = clientBatches(world, client);
+  return checkFile(file, client, employees, runsFor(file, call), batches);
 }
 
 /** Also those that were submitted: their hours belong to no other payroll. */
