@@ -6,7 +6,8 @@ import type { Sequences } from './sequences';
 
 /**
  * Adds an entry to a list that the screen has read. Without an answer, the list is read again and tells
- * whether the entry is there; `isThere` gives nothing where that is open.
+ * whether the entry is there; `isThere` gives nothing where that is open, and where others may add the same
+ * one, how many there are.
  *
  *     added(this.sequences, this.service.add(code), this.codes, () => this.hasCode(code))
  */
@@ -14,13 +15,14 @@ export function added(
   sequences: Sequences,
   change: Observable<unknown>,
   list: Pick<ReturnType<typeof replyTo>, 'reload' | 'message'>,
-  isThere: () => boolean | undefined,
+  isThere: () => boolean | number | undefined,
 ): Observable<object> {
   let isSent = false;
   const entries = async () => {
     if (isSent) await list.reload();
     const found = isThere();
-    return list.message() || found === undefined ? undefined : [found];
+    if (list.message() || found === undefined) return undefined;
+    return Array.from({ length: Number(found) }, (_, at) => at);
   };
   const reply = sequences.of((answered) => {
     const send = () => {
@@ -30,8 +32,8 @@ export function added(
     };
     return proven(send, {
       entries,
-      key: (isIt) => isIt,
-      isIt: (isIt) => isIt,
+      key: (at) => at,
+      isIt: () => true,
       texts: { done: 'Your change has been saved.', 'not done': defaultText },
     });
   });

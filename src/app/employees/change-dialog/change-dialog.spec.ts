@@ -126,7 +126,7 @@ const lineOf = (more: object) => ({
   line: () => undefined,
   isOnce: () => false,
   hasAnother: () => false,
-  hasEntered: () => false,
+  countEntered: () => 0,
   ...more,
 });
 
@@ -134,8 +134,9 @@ it.each([
   ['at once where its list has a checksum', false],
   ['after another look where nothing else keeps it from being stored twice', true],
 ])('sends a new line again %s, and finds what has arrived late', async (_, isOnce) => {
-  const hasEntered = vi.fn(() => false);
-  const of = lineOf({ isOnce: () => isOnce, hasEntered });
+  // Somebody else has added the same.
+  const countEntered = vi.fn(() => 1);
+  const of = lineOf({ isOnce: () => isOnce, countEntered });
   const { element, confirm, answered, settle } = await open(LineFormDialog, { of, item: '- Line' });
   const look = async () => {
     element.querySelector<HTMLButtonElement>('[role=alert] button:not(.btn-close)')!.click();
@@ -145,7 +146,7 @@ it.each([
   expect(confirm!.disabled).toBe(isOnce);
   await look();
   expect(confirm!.disabled).toBe(false);
-  hasEntered.mockReturnValue(true);
+  countEntered.mockReturnValue(2);
   await look();
   expect(element.textContent).toContain('Your change has been saved.');
 });

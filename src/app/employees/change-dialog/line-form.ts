@@ -27,7 +27,7 @@ export abstract class LineForm<
 
 type Opened = Pick<
   LineForm<object, LineRecord<object>>,
-  'reading' | 'line' | 'isOnce' | 'hasAnother' | 'hasEntered'
+  'reading' | 'line' | 'isOnce' | 'hasAnother' | 'countEntered'
 >;
 
 /** The dialog around the fields of a line: `<app-line-form [of]="this" item="- Event" …>`. */
@@ -86,9 +86,9 @@ export class LineFormDialog<Model> {
   /** Without an answer, the list tells whether the line is there. */
   private add(): Observable<unknown> {
     const isThere = () => {
-      const hasEntered = this.of().hasEntered();
+      const count = this.of().countEntered();
       // A line with the same code, but other entries, may be anybody's.
-      return !hasEntered && this.of().line() ? undefined : hasEntered;
+      return !count && this.of().line() ? undefined : count;
     };
     return added(this.sequences, this.save()(), this.of().reading(), isThere);
   }

@@ -55,17 +55,14 @@ export abstract class SharedLine<Line extends object, Record extends { lines: re
 
   /** Whether the list got another line like the new one while the form was open. */
   hasAnother(): boolean {
-    return this.hasMore((line) => this.codeOf(line) === this.enteredCode());
-  }
-
-  /** Whether it got just the line that was entered. */
-  hasEntered(): boolean {
-    return this.hasMore(this.isEntered);
-  }
-
-  private hasMore(isIt: (line: Line) => boolean): boolean {
+    const isIt = (line: Line) => this.codeOf(line) === this.enteredCode();
     const [now, before] = [this.latest()(), this.record()].map(({ lines }) => lines.filter(isIt));
     return now.length > before.length;
+  }
+
+  /** How many lines it has that are just as entered: somebody else may have added the same. */
+  countEntered(): number {
+    return this.latest()().lines.filter(this.isEntered).length;
   }
 
   /**
