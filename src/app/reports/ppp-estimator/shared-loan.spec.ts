@@ -50,6 +50,13 @@ it.each<[string, Loan, Loan, Loan, string[]]>([
     loan({ start: day(2) }),
     ['• Loan start date: 02/01/2021', '• Rent: –'],
   ],
+  [
+    'both have moved it to the same day',
+    loan({ start: day(2) }, { utilities: 300 }),
+    loan({ start: day(2), lender: 'B' }),
+    loan({ start: day(2) }, { utilities: 300 }),
+    ['• Lender: B'],
+  ],
 ])('when %s, keeps both and tells the rest', (_, entered, now, expected, news) => {
   const versions = { entered, known: before, stored: renewed(before, before, now) };
   expect(merged(versions)).toEqual(expected);

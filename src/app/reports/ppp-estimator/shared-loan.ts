@@ -40,11 +40,11 @@ export function merged({ entered, known, stored }: Versions): Loan {
 
 /**
  * A line for each thing that a save would replace, though the user hasn't heard of it; for all that has
- * changed once the covered period has.
+ * changed where another covered period has come onto the screen.
  */
 export function newsIn(versions: Versions): string[] {
-  const { known, stored } = versions;
-  const isOther = isMoved(known, stored);
+  const { entered, known, stored } = versions;
+  const isOther = isMoved(known, stored) && isSame(entered, known);
   const [here, before, now] = [merged(versions), known, stored].map(factsOf);
   return now
     .filter(([, text], at) => text !== before[at][1] && (isOther || text !== here[at][1]))
