@@ -2,7 +2,7 @@ import { clientEnvelope } from '../client-users.ts';
 import { describe, onOffer } from '../codes.ts';
 import type { Employee } from '../model.ts';
 import { Refusal, type Call, type Operations } from '../operation.ts';
-import { payCodeRule } from '../payroll/pay-codes.ts';
+import { hourlyRate, payCodeRule } from '../payroll/pay-codes.ts';
 import { change, checksum, checkUnchanged } from '../records.ts';
 import { keepEach, type World } from '../world.ts';
 import { changeEmployee } from './change-log.ts';
@@ -51,17 +51,13 @@ export const jobRateOperations: Operations = {
         jobCodeDescription: describe(jobs, job.jobCode),
         standardRate: job.standardRate,
         recordChecksum: checksum(job),
-        jobRateLineItems: job.lines.map((line, index) => {
-          const { factor } = payCodeRule(line.payCode);
-          return {
-            ...line,
-            payCodeIndex: String(index + 1),
-            payCodeDescription: describe(payCodes, line.payCode),
-            multiFactor: factor,
-            // 21.1 × 1.5 is 31.65, not 31.650000000000002.
-            actualJobRate: Number(((line.payRate ?? job.standardRate) * factor).toFixed(4)),
-          };
-        }),
+        jobRateLineItems: job.lines.map((line, index) => ({
+          ...line,
+          payCodeIndex: String(index + 1),
+          payCodeDescription: describe(payCodes, line.payCode),
+          multiFactor: payCodeRule(line.payCode).factor,
+          actualJobRate: hourlyRate(line.payCode, line.payRate ?? job.standardRate),
+        })),
       })),
       availableJobCodes: onOffer(jobs).map(({ code, description }) => ({
         jobCode: code,

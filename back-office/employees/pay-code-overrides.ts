@@ -2,7 +2,7 @@ import { clientEnvelope } from '../client-users.ts';
 import { describe } from '../codes.ts';
 import type { Employee } from '../model.ts';
 import { Refusal, type Operations } from '../operation.ts';
-import { payCodeRule } from '../payroll/pay-codes.ts';
+import { hourlyRate, payCodeRule } from '../payroll/pay-codes.ts';
 import { checksum, deleteLine, saveLine } from '../records.ts';
 import { keepEach, type World } from '../world.ts';
 import { changeEmployee } from './change-log.ts';
@@ -39,7 +39,7 @@ export const payCodeOverrideOperations: Operations = {
             payCodeDescription: describe(payCodes, payCode),
             payRate,
             multiplier: payCodeRule(payCode).factor,
-            actualPayRate: payRate * payCodeRule(payCode).factor,
+            actualPayRate: hourlyRate(payCode, payRate),
           })),
           recordChecksum: checksum(lines),
         },

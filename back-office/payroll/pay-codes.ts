@@ -39,3 +39,8 @@ const rules: Record<string, PayCodeRule> = {
 export function payCodeRule(payCode: string): PayCodeRule {
   return rules[payCode] ?? pieces;
 }
+
+/** What an hour pays from a base rate, with the digits that are shown: else the pay would be a cent off. */
+export function hourlyRate(payCode: string, base: number): number {
+  return Number((base * payCodeRule(payCode).factor).toFixed(4));
+}

@@ -2,7 +2,7 @@ import { asPlanned } from '../employees/change-log.ts';
 import { isPaidIn, payee } from '../ledger/sample-ledger.ts';
 import type { Payee } from '../ledger/voucher.ts';
 import type { World } from '../world.ts';
-import { payCodeRule } from './pay-codes.ts';
+import { hourlyRate, payCodeRule } from './pay-codes.ts';
 import type { PayrollRun, TimesheetRow } from './run.ts';
 
 /**
@@ -45,9 +45,10 @@ function withPay(row: TimesheetRow, now: Pick<Payee, 'employment' | 'compensatio
     ...row,
     payee: { ...row.payee, ...now },
     entries: row.entries.map((entry) => {
-      const { isHourly, factor } = payCodeRule(entry.payCode);
+      const { isHourly } = payCodeRule(entry.payCode);
       const isOwn = entry.effectivePayRateOverrideFlag || entry.payRate !== undefined || !isHourly;
-      return isOwn ? entry : { ...entry, effectivePayRate: now.compensation.payRate * factor };
+      const effectivePayRate = hourlyRate(entry.payCode, now.compensation.payRate);
+      return isOwn ? entry : { ...entry, effectivePayRate };
     }),
   };
 }

@@ -10,7 +10,7 @@ import {
 } from '../ledger/voucher.ts';
 import type { Client } from '../model.ts';
 import { Refusal } from '../operation.ts';
-import { payCodeRule } from './pay-codes.ts';
+import { hourlyRate, payCodeRule } from './pay-codes.ts';
 
 /**
  * A payroll on its way to the ledger. It is open until all its timesheets were submitted, then in
@@ -127,7 +127,7 @@ export function usualEntry(
     payCode,
     hoursOrAmount,
     hoursWorked: rule.isProductive ? hoursOrAmount : 0,
-    effectivePayRate: rule.isHourly ? compensation.payRate * rule.factor : rule.rate,
+    effectivePayRate: rule.isHourly ? hourlyRate(payCode, compensation.payRate) : rule.rate,
     effectivePayRateOverrideFlag: false,
     disableBasePayRate: false,
     suppressAllocationFlag: false,

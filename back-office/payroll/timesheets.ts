@@ -8,7 +8,7 @@ import type { Account, Client } from '../model.ts';
 import { Refusal, type Call, type Operations } from '../operation.ts';
 import { seesPayRates } from '../sign-in/accounts.ts';
 import { keepEach } from '../world.ts';
-import { payCodeRule } from './pay-codes.ts';
+import { hourlyRate, payCodeRule } from './pay-codes.ts';
 import {
   timesheetsOf,
   usualEntry,
@@ -138,12 +138,13 @@ export const timesheetOperations: Operations = {
     // A raise within a period holds for all of it.
     const { end } = periodOf(employee.compensation.payGroup, day);
     const { compensation } = asPlanned(world, employee, end);
-    const { isHourly, rate, factor, method } = payCodeRule(input.payCode);
-    const base = isHourly ? (told(input.rate) ?? compensation.payRate) : rate;
+    const { isHourly, rate, method } = payCodeRule(input.payCode);
+    const base = told(input.rate) ?? compensation.payRate;
+    const effectivePayRate = isHourly ? hourlyRate(input.payCode, base) : rate;
     return {
       employeePayRate: [
         // A rate for miles or pieces is the client's own.
-        { effectivePayRate: (base * factor).toFixed(4), disabledBasePayRate: method === 'P' },
+        { effectivePayRate: effectivePayRate.toFixed(4), disabledBasePayRate: method === 'P' },
       ],
     };
   }),
@@ -298,7 +299,7 @@ export function readEntries(
         throw new Refusal(`${fullName(payee.employee)}: "${hoursOrAmount}" is not a number.`);
       }
       const usual = usualEntry(payee, payCode, amount, chargeDate);
-      const { isHourly, factor } = payCodeRule(payCode);
+      const { isHourly } = payCodeRule(payCode);
       const said = Object.entries(line).filter(([name, value]) => name in usual && value !== '');
       const entry: TimesheetEntry = {
         ...usual,
@@ -316,7 +317,7 @@ export function readEntries(
         };
       }
       const base = told(payRate) ?? payee.compensation.payRate;
-      const calculated = isHourly ? base * factor : usual.effectivePayRate;
+      const calculated = isHourly ? hourlyRate(payCode, base) : usual.effectivePayRate;
       return {
         ...entry,
         payRate: isHourly && base !== payee.compensation.payRate ? base : undefined,

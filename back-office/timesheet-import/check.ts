@@ -4,7 +4,7 @@ import { dayText, readDay } from '../dates.ts';
 import type { Batch } from '../ledger/batch.ts';
 import { cents } from '../ledger/money.ts';
 import type { Client, Code, Employee } from '../model.ts';
-import { payCodeRule } from '../payroll/pay-codes.ts';
+import { hourlyRate, payCodeRule } from '../payroll/pay-codes.ts';
 import {
   usualEntry,
   type PayrollRun,
@@ -93,11 +93,6 @@ interface Company {
   places: Map<string, Place[]>;
   /** What was paid */
   batches: Batch[];
-}
-
-/** Hours and rates are those of the review and the timesheet, or the pay would be a cent off theirs. */
-function asShown(rate: number): number {
-  return Number(rate.toFixed(4));
 }
 
 /** Finds the open timesheet of every line, and tells what keeps the others out. */
@@ -190,7 +185,7 @@ export class CheckedLine {
     const day = readDay(this.cell(column));
     const place =
       column < 0 ? open[0] : all.find(({ period }) => period.start <= day && day <= period.end);
-    const isPaid = column >= 0 && batches.some((batch) => !!place && isBefore(batch, place, day));
+    const isPaid = place && batches.some((batch) => isBefore(batch, place, day));
     if (isPaid || place?.timesheet.status === 'ready') {
       this.report('Employee', 'Timesheet Submitted');
     } else if (!place && !open.length) this.report('Employee', 'No Open Timesheet');
@@ -229,7 +224,7 @@ export class CheckedLine {
     );
     const [rate] = rates
       .filter(({ index }) => this.cell(index))
-      .map(({ index }) => this.number(index, 'Invalid Rate'));
+      .map(({ index }) => Number(this.number(index, 'Invalid Rate').toFixed(4)));
     const filled = paid.filter(({ payCode, index }) => !payCode || this.cell(index));
     // Without any hours, a line would take away those of the timesheet.
     const amounts = (filled.length ? filled : paid.slice(0, 1)).map(
@@ -245,12 +240,9 @@ export class CheckedLine {
     const chargeDate = dayText(day ? readDay(day) : period.end);
     return amounts.map(({ payCode, amount }) => {
       const usual = usualEntry(row.payee, payCode, amount, chargeDate);
-      const { isHourly, factor } = payCodeRule(payCode);
+      const { isHourly } = payCodeRule(payCode);
       const isOwnRate = isHourly && rate && rate !== row.payee.compensation.payRate;
-      const rates = isOwnRate && {
-        payRate: asShown(rate),
-        effectivePayRate: asShown(rate * factor),
-      };
+      const rates = isOwnRate && { payRate: rate, effectivePayRate: hourlyRate(payCode, rate) };
       return { ...usual, ...codes, payCode, ...rates };
     });
   }
