@@ -22,7 +22,7 @@ export function added(
     if (isSent) await list.reload();
     const found = isThere();
     if (list.message() || found === undefined) return undefined;
-    return Array.from({ length: Number(found) }, (_, at) => at);
+    return Array.from({ length: Number(found) }, (_, at) => at + 1);
   };
   const reply = sequences.of((answered) => {
     const send = () => {
@@ -32,7 +32,7 @@ export function added(
     };
     return proven(send, {
       entries,
-      key: (at) => at,
+      key: (place) => place,
       isIt: () => true,
       texts: { done: 'Your change has been saved.', 'not done': defaultText },
     });

@@ -134,8 +134,9 @@ it.each([
   ['at once where its list has a checksum', false],
   ['after another look where nothing else keeps it from being stored twice', true],
 ])('sends a new line again %s, and finds what has arrived late', async (_, isOnce) => {
-  // Somebody else has added the same.
-  const countEntered = vi.fn(() => 1);
+  // In one of them, somebody else has added the same.
+  const others = Number(isOnce);
+  const countEntered = vi.fn(() => others);
   const of = lineOf({ isOnce: () => isOnce, countEntered });
   const { element, confirm, answered, settle } = await open(LineFormDialog, { of, item: '- Line' });
   const look = async () => {
@@ -146,7 +147,7 @@ it.each([
   expect(confirm!.disabled).toBe(isOnce);
   await look();
   expect(confirm!.disabled).toBe(false);
-  countEntered.mockReturnValue(2);
+  countEntered.mockReturnValue(others + 1);
   await look();
   expect(element.textContent).toContain('Your change has been saved.');
 });
