@@ -195,6 +195,7 @@ describe('what a save sends after one change', () => {
     const typed = type('REG', 8)({ ...row, rate: '' }, rules);
     for (const each of [typed, openLines(typed, rules)]) {
       expect(convertJobCostDataStructure(each, rules)).toMatchObject([{ payRate: '' }]);
+      expect(manualCheckPayEntry(each, rules)[0]).toMatchObject({ payCode: 'REG', payRate: '' });
     }
   });
 

@@ -38,7 +38,7 @@ export function manualCheckPayEntry(row: TimesheetRow, rules: SheetRules): Saved
   const zeroLines = empty.map((payCode) => valueLine(row, payCode, rules));
   const fixed = new Set(rules.payCodes.flatMap(({ type, code }) => (type === 'Fixed' ? code : [])));
   return entriesOf(row, [...lines, ...zeroLines], rules, ({ payCode }) =>
-    fixed.has(payCode) ? '1.00' : row.rate || '0',
+    fixed.has(payCode) ? '1.00' : row.rate,
   );
 }
 
