@@ -1,6 +1,6 @@
 import type { Sparse } from '../../../core/back-office/filled';
 import type { CorrectedLine, ImportExceptionLine, ImportExceptionsReply } from '../import-replies';
-import { ImportReview } from './import-review';
+import { changedPeople, ImportReview } from './import-review';
 
 type Reply = Sparse<ImportExceptionsReply>;
 
@@ -270,6 +270,20 @@ describe('ImportReview', () => {
     expect(review.open()).toBe('? (line ?); Department BAKERY (line 1); Employee x (line 7)');
     choose(review, [['x', 'eight']]);
     expect(review.invalid()).toBe('Employee x (line 7)');
+  });
+
+  it('names whose lines have changed, also where some of them are alike', () => {
+    const paid = (employeeName: string, hoursUnits: number) => ({
+      employeeName,
+      hoursUnits,
+      hoursWorked: null,
+      payRate: null,
+    });
+    const [eight, four, other] = [paid('Lee, Ann', 8), paid('Lee, Ann', 4), paid('Ray, Bo', 8)];
+    const before = [eight, eight, four, other];
+    expect(changedPeople(before, before.toReversed())).toEqual([]);
+    expect(changedPeople(before, [eight, four, four, other])).toEqual(['Lee, Ann']);
+    expect(changedPeople(before, [eight, four])).toEqual(['Lee, Ann', 'Ray, Bo']);
   });
 
   it('leaves cells empty where nothing was worked or earned', () => {

@@ -44,17 +44,23 @@ export function importedText(batchNumbers: string): string {
   return `Congratulations! Timesheet for ${word} ${batches.join(', ')} imported successfully.`;
 }
 
-/** Whose lines differ between two reviews; nothing when none do. */
+/** Whose lines differ between two reviews */
 export function changedPeople(
   before: readonly ImportReviewLine[],
   now: readonly ImportReviewLine[],
-): string[] | undefined {
-  const [old, current] = [before, now].map(
-    (lines) => new Map(lines.map((line) => [JSON.stringify(line), line.employeeName ?? ''])),
-  );
-  const changed = [...old, ...current].filter(([line]) => !old.has(line) || !current.has(line));
-  if (!changed.length && before.length === now.length) return undefined;
-  return [...new Set(changed.map(([, name]) => name))];
+): string[] {
+  const [old, current] = [before, now].map(linesByPerson);
+  const names = new Set([...old.keys(), ...current.keys()]);
+  return [...names].filter((name) => String(old.get(name)) !== String(current.get(name)));
+}
+
+function linesByPerson(lines: readonly ImportReviewLine[]): Map<string, string[]> {
+  const people = new Map<string, string[]>();
+  for (const line of lines) {
+    const name = line.employeeName || line.employee || '?';
+    people.set(name, [...(people.get(name) ?? []), JSON.stringify(line)].sort());
+  }
+  return people;
 }
 
 /**

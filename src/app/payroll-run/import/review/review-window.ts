@@ -229,8 +229,8 @@ export class ReviewWindow implements OnInit {
     this.isReviewed.set(true);
     this.tab.set('tab-ready-for-import');
     this.step.set('Review');
-    const changed = seen && changedPeople(seen, this.review.lines());
-    if (!changed) return true;
+    const changed = seen ? changedPeople(seen, this.review.lines()) : [];
+    if (!changed.length) return true;
     // The counts come with the exceptions.
     await this.correct(true);
     if (this.step() === 'Review') this.fault.set(changedText(changed));
