@@ -68,18 +68,16 @@ const endlessCall = {
 const component =
   'ClassDeclaration:has(> Decorator[expression.callee.name=/^(Component|Directive|Pipe)$/])';
 
-/** With either, the compiler takes the component for changed, and checks the templates of all its users. */
-const slowSaves = [
-  {
-    selector: `Program > ${component}`,
-    message: 'Export it: each save would check all its users anew.',
-  },
-  {
-    selector: `${component} > TSTypeParameterDeclaration > TSTypeParameter[constraint]`,
-    message:
-      'Each save would check all its users anew. `input<Value & Bound>()` allows the same values.',
-  },
-];
+// With either, the compiler takes the component for changed, and checks the templates of all its users.
+const notExported = {
+  selector: `Program > ${component}`,
+  message: 'Export it: each save would check all its users anew.',
+};
+const boundType = {
+  selector: `${component} > TSTypeParameterDeclaration > TSTypeParameter[constraint]`,
+  message:
+    'Each save would check all its users anew. `input<Value & Bound>()` allows the same values.',
+};
 
 export default defineConfig(
   { ignores: ['dist', '.angular', 'node_modules', 'test-results'] },
@@ -116,13 +114,13 @@ export default defineConfig(
   {
     files: ['src/app/core/**/*.ts'],
     ignores: ['**/*.spec.ts'],
-    rules: { 'no-restricted-syntax': ['error', ...slowSaves] },
+    rules: { 'no-restricted-syntax': ['error', notExported, boundType] },
   },
   {
     files: ['src/app/**/*.ts'],
     ignores: ['src/app/core/**', '**/*.spec.ts'],
     // A part with few users may have a bound.
-    rules: { 'no-restricted-syntax': ['error', endlessCall, slowSaves[0]] },
+    rules: { 'no-restricted-syntax': ['error', endlessCall, notExported] },
   },
   {
     files: ['src/**/*.html'],
