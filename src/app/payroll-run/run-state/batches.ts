@@ -106,9 +106,11 @@ export function withFormerIds(
   });
 }
 
-function isSamePart(one: Roster, other: Roster): boolean {
+export function isSamePart(one: Roster, other: Roster): boolean {
   return (
-    one.breakTypeValueCode === other.breakTypeValueCode && one.payGroup.code === other.payGroup.code
+    one.batchNumber === other.batchNumber &&
+    one.breakTypeValueCode === other.breakTypeValueCode &&
+    one.payGroup.code === other.payGroup.code
   );
 }
 

@@ -7,12 +7,12 @@ import { ClientAvailableCodesService } from '../../../core/lookups/client-availa
 import { AlertBox } from '../../../core/messages/alert-box';
 import { KeepAlive } from '../../../core/session/keep-alive';
 import { Dialog, DialogHandle } from '../../../core/ui/dialog/dialog';
-import type { Roster } from '../../run-state/batches';
+import { batchesFrom, isSamePart, type Roster } from '../../run-state/batches';
 import { PayrollRequests } from '../../run-state/payroll-requests';
 import { PayrollRunTimesheetImportService } from '../payroll-run-timesheet-import-service';
 import { FixLists } from '../review/fix-lists';
 import { ReviewWindow } from '../review/review-window';
-import { importedMeanwhile, isImported, payGroupCodesOf } from './vendor-question';
+import { importedMeanwhile } from './vendor-question';
 
 /** Brings the hours that the time vendor holds into one roster. Closes with true when they are in. */
 @Component({
@@ -85,17 +85,19 @@ export class VendorImport {
   protected readonly lastLook = () =>
     this.requests.getPayrollBatchListData().pipe(
       map((reply) => {
-        const { openTimesheetBatches: rows = [] } = bodyOf(reply);
-        const isIn = isImported(this.selectedRoster(), rows);
+        const isIn = batchesFrom(bodyOf(reply).openTimesheetBatches)
+          .flatMap(({ rosters }) => rosters)
+          .find((roster) => isSamePart(roster, this.selectedRoster()))?.vendorImportedFlag;
         return isIn ? { errorMessage: [importedMeanwhile] } : reply;
       }),
     );
 
   protected readonly firstStep = () => {
     const roster = this.selectedRoster();
+    const { multiplePayGroupCodes, payGroup } = roster;
     return this.importService.getPayrollDataFromTimeVendor({
       batchNumber: roster.batchNumber,
-      payGroup: payGroupCodesOf(roster),
+      payGroup: multiplePayGroupCodes.length ? multiplePayGroupCodes : [payGroup.code],
       periodStart: roster.periodStartDate,
       periodEnd: roster.periodEndDate,
     });

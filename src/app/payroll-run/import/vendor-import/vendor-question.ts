@@ -1,5 +1,4 @@
-import type { Sparse } from '../../../core/back-office/filled';
-import { isPastDue, type OpenBatchRow, type Roster } from '../../run-state/batches';
+import { isPastDue, type Roster } from '../../run-state/batches';
 
 /** Vendors whose hours can be imported; the last one needs to know a pay group. */
 const vendors = ['SWIPECLOCK', 'NOWSTA', 'TIMECO'];
@@ -16,23 +15,6 @@ type VendorRoster = Pick<
 
 export const importedMeanwhile =
   'Somebody else has imported these hours in the meantime. They are in the timesheet.';
-
-/** Of several pay groups all, else the one */
-export function payGroupCodesOf({ multiplePayGroupCodes, payGroup }: Roster): string[] {
-  return multiplePayGroupCodes.length ? multiplePayGroupCodes : [payGroup.code];
-}
-
-/** Whether the open payrolls say that the hours of a roster are in. */
-export function isImported(roster: Roster, rows: readonly Sparse<OpenBatchRow>[]): boolean {
-  const payGroups = payGroupCodesOf(roster);
-  return rows.some(
-    (row) =>
-      row.vendorImportedFlag &&
-      row.batchNumber === roster.batchNumber &&
-      (row.breakTypeValueCode ?? '') === roster.breakTypeValueCode &&
-      payGroups.includes(row.payGroupCode ?? ''),
-  );
-}
 
 /** Whether the time vendor's hours of a roster still wait for their import. */
 export function hasVendorHours(roster: VendorRoster, vendorId: string): boolean {
