@@ -63,20 +63,29 @@ const projectPhases: Code[] = ['10', '20', '30'].map((code) => ({ code, descript
 const codeColumns: CodeColumn[] = [
   { field: 'LOC', type: 'LOCATION', codes: (c) => c.worksites, member: 'payLocationCode' },
   {
-    ...{ field: 'DEPT', type: 'DEPARTMENT', codes: (c) => c.departments },
-    ...{ member: 'payDepartmentCode', missing: 'Department Required' },
+    field: 'DEPT',
+    type: 'DEPARTMENT',
+    codes: (c) => c.departments,
+    member: 'payDepartmentCode',
+    missing: 'Department Required',
   },
   {
-    ...{ field: 'DIV', type: 'DIVISION', codes: (c) => c.divisions },
-    ...{ member: 'payDivisionCode', missing: 'Division Required' },
+    field: 'DIV',
+    type: 'DIVISION',
+    codes: (c) => c.divisions,
+    member: 'payDivisionCode',
+    missing: 'Division Required',
   },
   { field: 'JOB', type: 'JOB CODE', codes: (c) => c.jobs, member: 'positionCode' },
   { field: 'PROJ', type: 'PROJECT', codes: (c) => c.projects, member: 'payProjectCode' },
   { field: 'PHASE', type: 'PROJECT PHASE', codes: () => projectPhases },
   { field: 'SHIFT', type: 'SHIFT', codes: (c) => c.shifts, member: 'payShiftCode' },
   {
-    ...{ field: 'CODEPOS', type: 'PAY CODE', codes: (c) => c.payCodes },
-    ...{ member: 'payCode', missing: 'Pay Code Missing' },
+    field: 'CODEPOS',
+    type: 'PAY CODE',
+    codes: (c) => c.payCodes,
+    member: 'payCode',
+    missing: 'Pay Code Missing',
   },
 ];
 
