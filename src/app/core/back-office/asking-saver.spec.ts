@@ -41,3 +41,10 @@ it.each(['Cancel', undefined] as const)('sends nothing after %s', async (answer)
   expect(send).not.toHaveBeenCalled();
   expect(readAgain).not.toHaveBeenCalled();
 });
+
+it('lets the page tell also what needed no question', async () => {
+  const adding = asked(undefined);
+  await adding.send(of({ successMsg: 'Added' }));
+  expect(adding.message()).toBeUndefined();
+  expect(TestBed.inject(DisplayAlertMessageService).displayMessage()).toBe('Added');
+});

@@ -19,8 +19,19 @@ export function askingSaver(readAgain: () => unknown) {
   const alert = inject(DisplayAlertMessageService);
   const saving = saver(readAgain, { isTyped: false });
 
+  async function send(change: Observable<unknown>) {
+    alert.resetGlobalMessage();
+    const saved = await saving.send(change);
+    if (saved) {
+      saving.clearMessage();
+      alert.showSaved(saved);
+    }
+    return saved;
+  }
+
   return {
     ...saving,
+    send,
     /** The first button sends the change. */
     async ask<Button extends string>(
       question: Question<Button>,
@@ -30,11 +41,7 @@ export function askingSaver(readAgain: () => unknown) {
       alert.resetGlobalMessage();
       const answer = await dialog.confirm(question);
       if (!answer || answer !== (question.buttons?.[0] ?? 'Yes')) return;
-      const saved = await saving.send(change);
-      if (saved) {
-        saving.clearMessage();
-        alert.showSaved(saved);
-      }
+      const saved = await send(change);
       // After a failure it has been read already.
       if (saved || saving.message()?.outcome === 'refused') await readAgain();
     },
