@@ -19,10 +19,10 @@ import type { RowAction, RowActionId } from './row-actions';
  * The least that each column needs for one line, in proportions that let status and date stand below each
  * other from table to table. Where one of them is missing, its neighbour is wider.
  */
-const [payGroup, long, short, date, actions] = [72, 141, 93, 116, 76];
+const [payGroup, long, short, date, actions] = [74, 151, 93, 126, 76];
 const widths = {
   batch: 48,
-  text: 159,
+  text: 137,
   payGroup,
   payGroups: payGroup + long,
   long,
@@ -128,8 +128,7 @@ export class BatchCard {
   }
 }
 
-/** "12/21 – 12/27/2026" */
+/** "12/28 – 01/03/2027" */
 function period({ periodStartDate: start, periodEndDate: end }: Roster): string {
-  const isOneYear = start.slice(-5) === end.slice(-5);
-  return joined(' – ', isOneYear ? start.slice(0, -5) : start, end);
+  return joined(' – ', end ? start.slice(0, -5) : start, end);
 }
