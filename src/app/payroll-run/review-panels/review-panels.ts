@@ -46,14 +46,14 @@ const panels: readonly Panel[] = [
   template: `
     <div class="d-flex flex-wrap align-items-center justify-content-between gap-2 mb-3">
       <app-select-box
-        class="d-md-none flex-fill"
+        class="d-xl-none flex-fill"
         label="Report"
         hideLabel
         [options]="panels"
         [value]="selectedTab()"
         (picked)="selectedTab.set($event)"
       />
-      <ul ngbNav #nav="ngbNav" class="nav-underline d-none d-md-flex" [(activeId)]="selectedTab">
+      <ul ngbNav #nav="ngbNav" class="nav-underline d-none d-xl-flex" [(activeId)]="selectedTab">
         @for (panel of panels; track panel.value) {
           <li [ngbNavItem]="panel.value">
             <button ngbNavLink type="button">{{ panel.text }}</button>
