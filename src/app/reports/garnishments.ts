@@ -17,7 +17,12 @@ import { PrintingReportService } from '../reporting/export/printing-report-servi
 import { Choice } from '../reporting/report-screen/filters/choice';
 import { listReader } from '../reporting/report-screen/filters/code-lists';
 import { ExportBar } from '../reporting/report-screen/export-bar';
-import { defineReport, gridColumn, type ScreenColumn } from '../reporting/report-screen/report';
+import {
+  asReceived,
+  defineReport,
+  gridColumn,
+  type ScreenColumn,
+} from '../reporting/report-screen/report';
 import { ReportEntry } from '../reporting/report-screen/report-entry';
 import { ReportResult } from '../reporting/report-screen/report-result';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
@@ -171,9 +176,8 @@ export class Garnishments {
     {
       title: 'Voucher Due',
       dataKey: 'voucherDue',
-      valueType: 'number',
       dataType: 'number',
-      grid: { align: 'right', format: undefined },
+      ...asReceived,
     },
     { title: 'Payee ID', dataKey: 'payeeId' },
     { title: 'Paid On', dataKey: 'paidOn' },

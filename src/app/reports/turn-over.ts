@@ -4,7 +4,7 @@ import { AuthService } from '../core/session/auth-service';
 import { TurnOverReportService } from '../reporting/data/hr-reports';
 import { Choice } from '../reporting/report-screen/filters/choice';
 import { DateRange, dateLine } from '../reporting/report-screen/filters/date-range';
-import { defineReport } from '../reporting/report-screen/report';
+import { asReceived, defineReport } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
 interface Reply {
@@ -25,8 +25,6 @@ interface Reply {
 }
 
 const types = [{ reportType: 'LOCATION' }, { reportType: 'DEPARTMENT' }];
-/** On the screen as they come; printed with two decimals. */
-const count = { valueType: 'number', grid: { format: undefined, align: 'right' } } as const;
 
 @Component({
   selector: 'app-reports-turn-over',
@@ -89,8 +87,8 @@ export class TurnOver {
       },
       { title: 'Last Hire', dataKey: 'lastHire', grid: { format: 'date' } },
       { title: 'Term Date', dataKey: 'termDate', grid: { format: 'date' } },
-      { title: 'Total #EE', dataKey: 'totalEmps', ...count },
-      { title: 'Term Count', dataKey: 'termCount', ...count },
+      { title: 'Total #EE', dataKey: 'totalEmps', ...asReceived },
+      { title: 'Term Count', dataKey: 'termCount', ...asReceived },
       { title: 'Term Percent', dataKey: 'termPercent', valueType: 'percent' },
     ],
     exports: ({ dates, type }) => ({

@@ -4,20 +4,19 @@ import { replyTo } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { DialogFrame } from '../../core/ui/dialog/dialog';
-import { gridColumn, type ScreenColumn } from '../../reporting/report-screen/report';
+import { asReceived, gridColumn, type ScreenColumn } from '../../reporting/report-screen/report';
 import { TableExports } from '../../reporting/report-screen/table-exports';
 import { shownEmployee } from '../details/shown-employee';
 import { ClientEmployeePTOService, type TimeOffTransaction } from './client-employee-pto-service';
-import { hours } from './time-off-tables';
 
 const columns: ScreenColumn<Sparse<TimeOffTransaction>>[] = [
   { title: 'Reference', dataKey: 'referenceNumber' },
   { title: 'Date', dataKey: 'effectiveDate' },
   { title: 'Code', dataKey: 'absenceCode' },
   { title: 'Description', dataKey: 'absenceDescription' },
-  { title: 'Hours Absent', dataKey: 'hoursAbsent', ...hours },
-  { title: 'Hours Accrued', dataKey: 'hoursAccrued', ...hours },
-  { title: 'Hours Carried Over', dataKey: 'hoursCarriedOver', ...hours },
+  { title: 'Hours Absent', dataKey: 'hoursAbsent', ...asReceived },
+  { title: 'Hours Accrued', dataKey: 'hoursAccrued', ...asReceived },
+  { title: 'Hours Carried Over', dataKey: 'hoursCarriedOver', ...asReceived },
   { title: 'Comment', dataKey: 'comment', grid: { wrap: true } },
 ];
 

@@ -1,12 +1,12 @@
 import { Component, inject } from '@angular/core';
 import type { Sparse } from '../../core/back-office/filled';
 import { dataFirst } from '../../reporting/report-screen/data-first';
-import { defineReport, type ScreenColumn } from '../../reporting/report-screen/report';
+import { asReceived, defineReport, type ScreenColumn } from '../../reporting/report-screen/report';
 import { ReportEntry } from '../../reporting/report-screen/report-entry';
 import { ReportResult } from '../../reporting/report-screen/report-result';
 import { ReportScreen } from '../../reporting/report-screen/report-screen';
 import { ClientEmployeePTOService, type TimeOffRegister } from './client-employee-pto-service';
-import { hours, TimeOffTables } from './time-off-tables';
+import { TimeOffTables } from './time-off-tables';
 import { TimeOffTools } from './time-off-tools';
 
 /** An employee's time off among their reports; the tab shows when a carry-over expires, too. */
@@ -62,11 +62,11 @@ export class TimeOffReport {
   });
 
   protected readonly columns: ScreenColumn<Sparse<TimeOffRegister>>[] = [
-    { title: 'Carry Over', dataKey: 'carryOver', ...hours },
-    { title: 'Hours Accrued', dataKey: 'hoursAccrued', ...hours },
-    { title: 'Hours Taken', dataKey: 'hoursTaken', ...hours },
-    { title: 'Hours Available', dataKey: 'hoursAvailable', ...hours },
-    { title: 'Max Use Available', dataKey: 'maxUseAvailable', ...hours },
+    { title: 'Carry Over', dataKey: 'carryOver', ...asReceived },
+    { title: 'Hours Accrued', dataKey: 'hoursAccrued', ...asReceived },
+    { title: 'Hours Taken', dataKey: 'hoursTaken', ...asReceived },
+    { title: 'Hours Available', dataKey: 'hoursAvailable', ...asReceived },
+    { title: 'Max Use Available', dataKey: 'maxUseAvailable', ...asReceived },
     {
       title: 'Accrued Thru Date',
       dataKey: 'accruedThruDate',

@@ -6,12 +6,6 @@ import { gridColumn, type ScreenColumn } from '../../reporting/report-screen/rep
 
 export type Register = Sparse<{ ptoType: string; ptoDescription: string }>;
 
-/** On the screen as they come; printed with two decimals. */
-export const hours = {
-  valueType: 'number',
-  grid: { format: undefined, align: 'right' },
-} as const;
-
 /** A table for each kind, in the order in which the kinds first appear. */
 export function tablesOf<Row extends Register>(
   rows: readonly Row[],

@@ -3,10 +3,10 @@ import type { Sparse } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';
 import { PageHeading } from '../../core/page/page-heading';
-import type { ScreenColumn } from '../../reporting/report-screen/report';
+import { asReceived, type ScreenColumn } from '../../reporting/report-screen/report';
 import { followActions, shownEmployee } from '../details/shown-employee';
 import { ClientEmployeePTOService, type TimeOffRegister } from './client-employee-pto-service';
-import { hours, TimeOffTables } from './time-off-tables';
+import { TimeOffTables } from './time-off-tables';
 import { TimeOffTools } from './time-off-tools';
 
 /** In the order in which the PDF prints the fields. */
@@ -28,20 +28,20 @@ function registerRow(register: Sparse<TimeOffRegister>) {
 type Row = ReturnType<typeof registerRow>;
 
 const columns: ScreenColumn<Row>[] = [
-  { title: 'Carry Over Hours', dataKey: 'carryOverHours', ...hours },
+  { title: 'Carry Over Hours', dataKey: 'carryOverHours', ...asReceived },
   {
     title: 'Carry Over Expiration Date',
     dataKey: 'carryOverExpirationDate',
     grid: { caption: 'Carry Over\nExpiration Date' },
   },
-  { title: 'Hours Accrued', dataKey: 'hoursAccrued', ...hours },
-  { title: 'Hours Taken', dataKey: 'hoursTaken', ...hours },
-  { title: 'Hours Available', dataKey: 'hoursAvailable', ...hours },
+  { title: 'Hours Accrued', dataKey: 'hoursAccrued', ...asReceived },
+  { title: 'Hours Taken', dataKey: 'hoursTaken', ...asReceived },
+  { title: 'Hours Available', dataKey: 'hoursAvailable', ...asReceived },
   {
     title: 'Max Use Available',
     dataKey: 'maxUseAvailable',
-    ...hours,
-    grid: { ...hours.grid, caption: 'Max Use\nAvailable' },
+    ...asReceived,
+    grid: { ...asReceived.grid, caption: 'Max Use\nAvailable' },
   },
   { title: 'Accrued Thru Date', dataKey: 'accruedThruDate' },
   { title: 'Year End Date', dataKey: 'yearEndDate' },

@@ -162,6 +162,12 @@ export function defineReport<Filters extends FilterSet, Reply, Row extends objec
   return report;
 }
 
+/** For numbers that the screen shows as they come, and print with two decimals: `{ title, dataKey, ...asReceived }`. */
+export const asReceived = {
+  valueType: 'number',
+  grid: { format: undefined, align: 'right' },
+} as const;
+
 const gridFormats = {
   amount: { format: 'currency' },
   rate: { format: 'currency', decimals: 4 },
