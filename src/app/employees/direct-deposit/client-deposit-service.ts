@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { map } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
+import { bodyOf } from '../../core/back-office/reply';
 import type { DepositReply } from './deposits';
 
 /** Offered when the back office names none. */
@@ -17,9 +18,9 @@ export class ClientDepositService {
   getDepositsData(employeeId: string, clientId: string) {
     const request = { employeeId, clientId };
     return this.backOffice.envelope<DepositReply>('clientEmployeeGetDeposit', request).pipe(
-      map(({ JSONOUT: { responseBody } }) => {
-        const availableBankAccountTypes = responseBody.availableBankAccountTypes ?? accountTypes;
-        return { JSONOUT: { responseBody: { ...responseBody, availableBankAccountTypes } } };
+      map((reply) => {
+        const responseBody = { availableBankAccountTypes: accountTypes, ...bodyOf(reply) };
+        return { JSONOUT: { responseBody } } as typeof reply;
       }),
     );
   }

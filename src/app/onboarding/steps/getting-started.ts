@@ -78,6 +78,12 @@ export const person: readonly PersonField[] = [
   { field: 'fax', label: 'Fax', mask: 'phone' },
 ];
 
+/** Without these nobody knows whom to turn to. */
+export const neededOfContacts: readonly ContactColumn[] = [
+  ...person.filter(({ isRequired }) => isRequired).map(({ field }) => field),
+  'webAccess',
+];
+
 /** Of the others, nobody asks it. */
 export const isAskedForReview = ({ contactType }: Contact): boolean =>
   ['Secondary', 'Payroll'].includes(contactType);
@@ -87,14 +93,7 @@ export function missingContacts(contacts: readonly Contact[]): string[] {
   if (contacts.some(({ contactWebReview }) => contactWebReview)) return [];
   return contacts
     .filter(
-      (contact) =>
-        isAskedForReview(contact) ||
-        !contact.firstName ||
-        !contact.lastName ||
-        !contact.title ||
-        !contact.email ||
-        !contact.phone1 ||
-        !contact.webAccess,
+      (contact) => isAskedForReview(contact) || neededOfContacts.some((column) => !contact[column]),
     )
     .map(({ contactType }) => `${contactType} Contact`);
 }

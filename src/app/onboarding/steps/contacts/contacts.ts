@@ -17,17 +17,12 @@ import { phoneNumber } from '../checks';
 import {
   isAskedForReview,
   missingContacts,
+  neededOfContacts,
   person,
   primaryDecisionMaker,
 } from '../getting-started';
 
 type Original = 'Primary' | 'Secondary';
-
-const needed: readonly ContactColumn[] = [
-  ...person.filter(({ isRequired }) => isRequired).map(({ field }) => field),
-  'webAccess',
-  'contactWebReview',
-];
 
 /** Whom we turn to about what. A contact may repeat the primary decision maker or the secondary contact. */
 @Component({
@@ -58,7 +53,7 @@ export class Contacts {
       phoneNumber(contact.phone1);
       phoneNumber(contact.phone2);
       phoneNumber(contact.fax);
-      for (const column of needed)
+      for (const column of [...neededOfContacts, 'contactWebReview'] as const)
         required(contact[column], { when: ({ valueOf }) => this.isMarked(valueOf(contact)) });
     }),
   );
