@@ -67,6 +67,9 @@ async function answer(telvaroresponse: SignInProfile, pingresponse?: PingRespons
 
 const chosen = { userId: 'ann.2', clientId: '2', sessionToken: 'E', userType: 'E' };
 const hasEnded = () => vi.waitUntil(() => !TestBed.inject(HeaderState).isLoading());
+const loggedOff = () =>
+  TestBed.inject(HttpTestingController).expectOne(({ url }) => url.endsWith('LogOffSession'))
+    .request.body.JSONIN.sessionToken;
 
 it('asks for a new passcode for the account that was chosen', async () => {
   runMultiFactor.mockResolvedValueOnce('newCode');
@@ -85,18 +88,14 @@ it('stays, and says why, when the provider of the passcodes fails', async () => 
   await answer(profile('C'), { errorMessage: 'No passcodes today.' });
   await hasEnded();
   expect(message.mock.calls[0]).toContain('No passcodes today.');
-  expect(authService.getToken()).toBe('E');
+  expect([authService.getToken(), loggedOff()]).toEqual(['E', 'C']);
 });
 
 it('stays without a word when the user cancels the passcode', async () => {
   runMultiFactor.mockResolvedValue('left');
   await answer(profile('C'));
   await hasEnded();
-  expect(authService.getToken()).toBe('E');
-  const { request } = TestBed.inject(HttpTestingController).expectOne(({ url }) =>
-    url.endsWith('LogOffSession'),
-  );
-  expect(request.body.JSONIN.sessionToken).toBe('C');
+  expect([authService.getToken(), loggedOff()]).toEqual(['E', 'C']);
 });
 
 it('enters once the temporary password is replaced', async () => {

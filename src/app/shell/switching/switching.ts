@@ -251,9 +251,9 @@ export class Switching {
         kind: 'Email',
       });
       if (result === 'newCode') return this.request(account);
-      if (result === 'refused') return this.stop(ping?.errorMessage);
-      if (result === 'left') {
-        return this.logoffSessionService.endUnused('Portal Toggle - MFA Process Stopped', profile);
+      if (result !== 'done') {
+        this.logoffSessionService.endUnused('Portal Toggle - MFA Process Stopped', profile);
+        return result === 'refused' ? this.stop(ping?.errorMessage) : undefined;
       }
     }
     return profile.responseProfile.resetPassword
