@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
+import { askingSaver } from '../../core/back-office/asking-saver';
 import { filled } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
-import { saver } from '../../core/back-office/save';
 import { Loaded } from '../../core/messages/loaded';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { PageHeading } from '../../core/page/page-heading';
@@ -104,7 +104,7 @@ export class SetupClientProfile {
     this.profileService.getClientLOGOData(clientId),
   );
   protected readonly source = inject(SvSessionService).navbarClientLogo;
-  protected readonly removing = saver(() => this.logo.reload());
+  protected readonly removing = askingSaver(() => this.logo.reload());
 
   protected async update(): Promise<void> {
     this.removing.clearMessage();
@@ -113,10 +113,11 @@ export class SetupClientProfile {
     this.logo.reload();
   }
 
-  protected async remove(): Promise<void> {
-    this.removing.clearMessage();
+  protected remove(): Promise<void> {
     const message = 'Are you sure you want to remove the company logo?';
-    if ((await this.dialog.confirm({ title: 'Confirmation', message })) !== 'Yes') return;
-    await this.removing.send(this.profileService.deleteClientLOGOData(this.clientId()!));
+    return this.removing.ask(
+      { title: 'Confirmation', message },
+      this.profileService.deleteClientLOGOData(this.clientId()!),
+    );
   }
 }
