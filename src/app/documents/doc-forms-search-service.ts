@@ -22,7 +22,7 @@ export type ChangeReply = Sparse<{
   d: { content: string; errors: string[] };
 }>;
 
-export type DeleteReply = Sparse<{ Success: boolean; Error: string }>;
+type DeleteReply = Sparse<{ Success: boolean; Error: string }>;
 
 /** A document of the second store. */
 export const noZivDocument = { id: '', description: '', mimeType: '' };

@@ -9,8 +9,8 @@ const signInPage: UrlMatcher = (segments) =>
   ['', 'login'].includes(segments.join('/')) ? { consumed: segments } : null;
 
 /**
- * Whoever opens the page signs in anew. An address without a page may lead here within the portal, and "back" or
- * a browser that opens its former tabs from anywhere: that signs nobody out.
+ * Whoever opens the page signs in anew. Nobody is signed out by an address of the portal that leads here, by
+ * "back", or by a browser that opens its former tabs.
  */
 const signedOutGuard: CanActivateFn = ({ queryParamMap }) => {
   const authService = inject(AuthService);

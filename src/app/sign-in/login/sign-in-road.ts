@@ -139,7 +139,7 @@ export class SignInRoad {
         return this.changePassword();
 
       case 'chooseClient': {
-        const client = await inTime(this.chooseClient(profile));
+        const client = await withinHalfHour(this.chooseClient(profile));
         if (client === 'late') return this.leave('Login - Client Choice Left Alone', profile);
         if (!client) {
           return this.refuse(this.texts().txt_signin, 'Login - Client Choice Closed', profile);
@@ -149,7 +149,7 @@ export class SignInRoad {
       }
 
       case 'proveIdentity':
-        switch (await inTime(this.proveIdentity(profile, ping, request, passed))) {
+        switch (await withinHalfHour(this.proveIdentity(profile, ping, request, passed))) {
           case 'done':
             return this.goOn(reply, request, { ...passed, identityProven: true });
           case 'newCode':
@@ -186,7 +186,7 @@ export class SignInRoad {
       size: 'sm',
       inputs: { pageSource: 'login' },
     });
-    const outcome = await inTime(result);
+    const outcome = await withinHalfHour(result);
     const reason = 'Login - Password Modal Closed';
     if (outcome === 'late') return this.leave(reason);
     // Whoever has a new password signs in with it.
@@ -382,7 +382,7 @@ export class SignInRoad {
 }
 
 /** What the user answers, unless half an hour has passed: somebody else may sit there by then. */
-async function inTime<T>(answer: Promise<T>): Promise<T | 'late'> {
+async function withinHalfHour<T>(answer: Promise<T>): Promise<T | 'late'> {
   const end = Date.now() + 30 * 60_000;
   const isOver = () => Date.now() > end;
   let clock: ReturnType<typeof setInterval>;

@@ -10,7 +10,7 @@ export function holdsText(text: Text, search: string): boolean {
   return (text ?? '').toLowerCase().includes(search.trim().toLowerCase());
 }
 
-/** The first few names of people, "Last, First", and how many others there are */
+/** The first few names of people, "Last, First", and how many others there are. */
 export function someOf(names: readonly string[]): string {
   const others = names.length - 5;
   return joined('; ', ...names.slice(0, 5), others > 0 ? `${others} more` : '');
