@@ -145,6 +145,11 @@ export function provoke(page: Page, key: string, kind: string, text?: string) {
   return page.request.post('/development/next', { data: { key, kind, text } });
 }
 
+/** The next call of an operation gets this reply, and does nothing. */
+export function answerNext(page: Page, key: EndpointKey, reply: object) {
+  return page.request.post('/development/next', { data: { key, kind: 'reply', reply } });
+}
+
 /** Holds the next call of an operation up until the returned function is called. */
 export async function holdUp(page: Page, key: EndpointKey): Promise<() => void> {
   const { promise, resolve } = Promise.withResolvers<void>();

@@ -1,5 +1,13 @@
 import type { Page } from '@playwright/test';
-import { expect, lastMessage, provoke, signIn, test, typeCredentials } from './fixtures.ts';
+import {
+  answerNext,
+  expect,
+  lastMessage,
+  provoke,
+  signIn,
+  test,
+  typeCredentials,
+} from './fixtures.ts';
 
 async function askForHelp(page: Page, forgotten: 'Forgot Username' | 'Forgot Password') {
   await page.goto('/');
@@ -74,9 +82,7 @@ test('a forgotten password is replaced by one of the user’s own', async ({ pag
 test('someone without a user name is led to the registration', async ({ page }) => {
   const dialog = await askForHelp(page, 'Forgot Username');
   const reply = { successMessage: 'Please register first.', showEswRegistrationOption: true };
-  await page.request.post('/development/next', {
-    data: { key: 'forgotUsernameNoSession', kind: 'reply', reply },
-  });
+  await answerNext(page, 'forgotUsernameNoSession', reply);
   await dialog.getByLabel('Email Address').fill('new@example.com');
   await dialog.getByRole('button', { name: 'Submit' }).click();
   const offer = page.getByRole('dialog', { name: 'User Registration' });

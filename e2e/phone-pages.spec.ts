@@ -1,20 +1,14 @@
 import type { Page } from '@playwright/test';
-import { expect, holdUp, signIn, test, startOnPhone } from './fixtures.ts';
+import { answerNext, expect, holdUp, signIn, test, startOnPhone } from './fixtures.ts';
 
 /** A newer app, at the next start of the phone. */
 async function publish(page: Page, alertType: string) {
   const alertMsgDetails = [{ alertTitle: 'A <b>new</b> app', alertMsg: 'It is here.', alertType }];
-  await page.request.post('/development/next', {
-    data: {
-      key: 'employeeSOAPGetAppDetails',
-      kind: 'reply',
-      reply: {
-        __type: 'SVServices.AppDetailsRes',
-        isEnabled: true,
-        details: [{ version: '2.10.0' }],
-        alertMsgDetails,
-      },
-    },
+  await answerNext(page, 'employeeSOAPGetAppDetails', {
+    __type: 'SVServices.AppDetailsRes',
+    isEnabled: true,
+    details: [{ version: '2.10.0' }],
+    alertMsgDetails,
   });
 }
 

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, lastMessage, signIn, test } from './fixtures.ts';
+import { answerNext, expect, lastMessage, signIn, test } from './fixtures.ts';
 
 const password = 'Brand_new1';
 
@@ -77,8 +77,7 @@ test('a registration that was accepted without an account leaves a blank form', 
   const unsubscribe = page.getByRole('checkbox');
   await unsubscribe.check();
   const reply = { telvaroresponse: 'We will call you.' };
-  const data = { key: 'employeeUserRegistrationService', kind: 'reply', reply };
-  await page.request.post('/development/next', { data });
+  await answerNext(page, 'employeeUserRegistrationService', reply);
   await page.getByRole('button', { name: 'Register' }).click();
   await page.getByRole('dialog', { name: 'Success' }).getByRole('button').click();
   await expect(page.getByLabel('Username')).toHaveValue('');

@@ -1,4 +1,4 @@
-import { expect, signIn, test } from './fixtures.ts';
+import { expect, provoke, signIn, test } from './fixtures.ts';
 
 test('the general ledger shows only what the back office has confirmed', async ({ page }) => {
   const row = (name: string) => page.getByRole('row', { name });
@@ -13,8 +13,7 @@ test('the general ledger shows only what the back office has confirmed', async (
   await confirm();
   await expect(row('DEFAULT EEDV.WAGES')).toBeVisible();
 
-  const refusal = { key: 'clientSetupDeleteGLAccSysDetails', kind: 'refusal', text: 'In use.' };
-  await page.request.post('/development/next', { data: refusal });
+  await provoke(page, 'clientSetupDeleteGLAccSysDetails', 'refusal', 'In use.');
   for (const [left, told] of [
     [2, 'In use.'],
     [1, 'The account format has been deleted.'],

@@ -1,14 +1,13 @@
 import type { Page } from '@playwright/test';
-import { choose, expect, provoke, signIn, test } from './fixtures.ts';
-import { chooseFile, importFile, usualHours } from './moves.ts';
+import { answerNext, choose, expect, provoke, signIn, test } from './fixtures.ts';
+import { chooseFile, importFile, openPayrolls, usualHours } from './moves.ts';
 
 async function openBatches(page: Page, user = 'clara.client') {
   await signIn(page, user);
   // Here the user says when to go on.
   const next = page.getByRole('dialog').getByRole('button', { name: 'Continue' });
   await page.removeLocatorHandler(next);
-  await page.getByRole('link', { name: 'Payroll', exact: true }).click();
-  await expect(page.getByRole('heading', { name: 'Scheduled Payroll' })).toBeVisible();
+  await openPayrolls(page);
 }
 
 async function send(page: Page) {
@@ -19,10 +18,7 @@ async function send(page: Page) {
   await question.getByRole('button', { name: 'Close' }).click();
 }
 
-test('corrects a file, sends it and finds its hours in the timesheet', async ({
-  page,
-  baseURL,
-}) => {
+test('corrects a file, sends it and finds its hours in the timesheet', async ({ page }) => {
   await openBatches(page);
   await page.getByRole('button', { name: 'Timesheet Import' }).click();
   const lines = await usualHours(page);
@@ -62,8 +58,7 @@ test('corrects a file, sends it and finds its hours in the timesheet', async ({
   await page.getByRole('textbox', { name: /high/ }).fill('21.5');
 
   // What a failed step was about to send is still there.
-  const fault = { key: 'clientPayrollTimesheetImportErrorFix', kind: 'failure' };
-  await fetch(`${baseURL}/development/next`, { method: 'POST', body: JSON.stringify(fault) });
+  await provoke(page, 'clientPayrollTimesheetImportErrorFix', 'failure');
   await page.getByRole('button', { name: 'Check Again' }).click();
   await expect(page.getByRole('alert')).toContainText('Something went wrong');
   await page.getByRole('button', { name: 'Check Again' }).click();
@@ -191,8 +186,7 @@ test('warns before a second file takes the hours of the first, and of an import 
   await expect(question).toContainText('Hours were already entered or imported into batch');
   await question.getByRole('button', { name: 'Continue' }).click();
   const reply = { recordUpdateStatus: ['Done.'], timeSheetUpdateStatus: [{ batchNumber: '' }] };
-  const data = { key: 'clientPayrollTimesheetImport', kind: 'reply', reply };
-  await page.request.post('/development/next', { data });
+  await answerNext(page, 'clientPayrollTimesheetImport', reply);
   await importButton.click();
   await expect(page.getByText('No changes made to the batch.')).toBeVisible();
   await expect(page.getByText('Done.')).toHaveCount(0);

@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { choose, expect, holdUp, provoke, signIn, test } from './fixtures.ts';
+import { answerNext, choose, expect, holdUp, provoke, signIn, test } from './fixtures.ts';
 import { cell, openPayrolls, type } from './moves.ts';
 
 async function openRoster(page: Page, name: string | RegExp, user = 'clara.client') {
@@ -15,9 +15,7 @@ test('hours and deductions stay until they are saved, and are there again after 
 }) => {
   await openRoster(page, 'Tucson Site');
   await type(page, 'Bose, Simon', 'Overtime', '3.5');
-  await page.request.post('/development/next', {
-    data: { key: 'clientPayrollSetTimeSheet', kind: 'refusal', text: 'Batch is being closed.' },
-  });
+  await provoke(page, 'clientPayrollSetTimeSheet', 'refusal', 'Batch is being closed.');
   await page.getByRole('button', { name: 'NEXT STEP' }).click();
   const status = page.getByRole('dialog', { name: 'Employee Status List' });
   await expect(status).toContainText('Batch is being closed.');
@@ -197,9 +195,7 @@ test('hours are saved at the rate of their job, however late that is known', asy
   await expect(page.getByRole('button', { name: 'NEXT STEP' })).toBeDisabled();
   await overtimeRate;
   const employeePayRate = [{ effectivePayRate: '55.0000', disabledBasePayRate: false }];
-  await page.request.post('/development/next', {
-    data: { key: 'clientPayrollGetPayRate', kind: 'reply', reply: { employeePayRate } },
-  });
+  await answerNext(page, 'clientPayrollGetPayRate', { employeePayRate });
   goOn();
   const { JSONIN } = (await saving).postDataJSON();
   expect(JSONIN.batchEmployeesTimeSheet[0].detailTimeSheetEntry).toMatchObject([
@@ -231,9 +227,7 @@ test('fills a holiday into more timesheets than one request takes, and tells who
   const [, count] = /of (\d+) employees/.exec(await dialog.getByText('employees get').innerText())!;
   expect(Number(count)).toBeGreaterThan(300);
 
-  await page.request.post('/development/next', {
-    data: { key: 'clientPayrollSetTimeSheet', kind: 'refusal', text: 'Batch is being closed.' },
-  });
+  await provoke(page, 'clientPayrollSetTimeSheet', 'refusal', 'Batch is being closed.');
   await dialog.getByRole('button', { name: 'Confirm' }).click();
   const status = page.getByRole('dialog', { name: 'Employee Status List' });
   await expect(status.getByRole('listitem')).toHaveText([

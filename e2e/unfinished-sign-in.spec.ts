@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, lastMessage, signIn, test, typeCredentials } from './fixtures.ts';
+import { answerNext, expect, lastMessage, signIn, test, typeCredentials } from './fixtures.ts';
 
 async function confirmAddress(page: Page) {
   await page.getByRole('button', { name: 'Send Passcode' }).click();
@@ -75,8 +75,7 @@ test('no link in the news signs the user out, or takes the portal away', async (
   const links = [...nowhere, 'https://example.com/', '/client/reports'];
   const Content = links.map((link) => `<a href="${link}">To ${link}.</a>`).join(' ');
   const reply = { Table: [{ Title: 'Links', Content }] };
-  const data = { key: 'getNewsForms', kind: 'reply', reply };
-  await page.request.post('/development/next', { data });
+  await answerNext(page, 'getNewsForms', reply);
   await context.route('https://example.com/', (route) => route.fulfill({ body: 'Example' }));
   await typeCredentials(page, 'clara.client');
   await page.getByRole('button', { name: 'I Agree' }).click();

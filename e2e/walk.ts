@@ -1,4 +1,4 @@
-// For journeys through every page of a portal.
+// For journeys through every page of a portal, and those that wait until a page is still.
 import type { Locator, Page, Request } from '@playwright/test';
 
 /** Moves inside the portal, without loading it anew. */
