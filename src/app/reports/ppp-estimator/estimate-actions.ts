@@ -1,5 +1,4 @@
 import { Component, computed, inject } from '@angular/core';
-import { listIn } from '../../core/back-office/fate';
 import { isRefused } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
 import { Sequences } from '../../core/back-office/sequences';
@@ -101,7 +100,6 @@ export class EstimateActions {
     if (!reply) {
       const failed = this.saving.message();
       if (failed) {
-        this.estimate.markFailed(type);
         const reason = failed.outcome === 'refused' ? `\n\n${failed.text}` : '';
         await tell(
           this.dialog,
@@ -129,15 +127,14 @@ export class EstimateActions {
   /** Stores the loan with all that another tab or computer has changed; what is `news`, the user sees first. */
   private store(type: LoanType, entered: Loan) {
     const { service, estimate } = this;
-    const [companies, figures, end] = [
-      estimate.companies()!,
-      estimate.figures(),
-      estimate.periods()?.end,
-    ];
     const { userName } = estimate;
-    const read = () => service.getLoanEstimatorUserFormData(companies, userName!);
+    const companies = estimate.companies()!;
+    const figures = estimate.figures();
+    const end = estimate.periods()?.end;
     return this.sequences.of(async (answered): Promise<Stored> => {
-      const { content, ...refusal } = await answered(read());
+      const { content, ...refusal } = await answered(
+        service.getLoanEstimatorUserFormData(companies, userName!),
+      );
       if (isRefused(refusal)) return refusal;
       const { loan, news } = estimate.takeIn(type, entered, content);
       if (news.length) return { news };
@@ -146,20 +143,14 @@ export class EstimateActions {
         s0_loanType: type,
         formMode: record.mode,
       }));
+      estimate.markSent(records);
       const [first, second] = records.map(({ formMode, ...formData }) =>
         service.saveLoanEstimatorUserFormData(formMode, formData, companies.clientIds),
       );
-      let isSaved = false;
-      try {
-        const saved = await answered(first);
-        const reply = second && !isRefused(saved) ? await answered(second) : saved;
-        isSaved = !isRefused(reply);
-        return reply;
-      } finally {
-        if (isSaved) estimate.markSaved(type, loan, records);
-        // Half of it may be stored, or all: that is no news at the next press.
-        else estimate.putRecords(type, await listIn(answered(read()), 'content'));
-      }
+      const saved = await answered(first);
+      const reply = second && !isRefused(saved) ? await answered(second) : saved;
+      if (!isRefused(reply)) estimate.markSaved(type, loan);
+      return reply;
     });
   }
 

@@ -1,4 +1,4 @@
-import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
+import { computed, inject, Injectable, linkedSignal } from '@angular/core';
 import { form, max, min } from '@angular/forms/signals';
 import { switchMap, timer } from 'rxjs';
 import { allFilled, type Sparse } from '../../core/back-office/filled';
@@ -98,8 +98,11 @@ export class Estimate {
   });
   private readonly stored = linkedSignal(this.loaded);
   private readonly loans = linkedSignal(this.loaded);
-  /** Their latest save failed: what is stored of them by now may be half of it. */
-  private readonly inDoubt = signal<readonly LoanType[]>([]);
+  /** What was sent and isn't known to be stored. */
+  private readonly sent = linkedSignal<unknown, Records>({
+    source: this.loaded,
+    computation: () => [],
+  });
   readonly isUnsaved = computed(() => this.isChanged('FIRST') || this.isChanged('SECOND'));
 
   /** The loan on the screen; at first the one that was saved last. */
@@ -273,7 +276,7 @@ export class Estimate {
   }
 
   isChanged(type = this.type()!): boolean {
-    return this.inDoubt().includes(type) || !isSame(this.loanOf(type), this.stored()[type]);
+    return this.sent().some(isOf(type)) || !isSame(this.loanOf(type), this.stored()[type]);
   }
 
   /**
@@ -281,8 +284,12 @@ export class Estimate {
    * was `entered`, and what the user has to see first.
    */
   takeIn(type: LoanType, entered: Loan, records: Records = this.records()) {
-    const [before, now] = [this.records(), records].map((all) => fromSaved(all)[type]);
-    this.putRecords(type, records);
+    const [former, isIt] = [this.records(), isOf(type)];
+    // One's own is no news.
+    const own = records.filter((record) => isIn(this.sent(), record));
+    const [before, now] = [withLatest(former, own), records].map((all) => fromSaved(all)[type]);
+    this.records.set([...former.filter((record) => !isIt(record)), ...records.filter(isIt)]);
+    this.sent.update((sent) => sent.filter((record) => !isIt(record)));
     if (isSame(before, now)) return { loan: entered, news: [] };
     const known = this.stored()[type];
     const versions = { entered, known, stored: renewed(known, before, now) };
@@ -291,25 +298,15 @@ export class Estimate {
     return { loan: merged(versions), news: newsIn(versions) };
   }
 
-  /** What the back office has of a loan by now; the screen stays as it is. */
-  putRecords(type: LoanType, records: Records = this.records()): void {
-    this.records.update((all) => [
-      ...all.filter(({ s0_loanType }) => s0_loanType !== type),
-      ...records.filter(({ s0_loanType }) => s0_loanType === type),
-    ]);
+  /** Until they are saved, all, some or none of them may be stored. */
+  markSent(records: readonly SavedEstimate[]): void {
+    this.sent.update((sent) => withLatest(sent, records));
   }
 
-  markFailed(type: LoanType): void {
-    this.inDoubt.update((types) => [...types, type]);
-  }
-
-  markSaved(type: LoanType, loan: Loan, records?: readonly SavedEstimate[]): void {
-    if (records) {
-      const modes = records.map(({ formMode }) => formMode);
-      const others = this.records().filter(({ formMode }) => !modes.includes(formMode!));
-      this.putRecords(type, [...others, ...records]);
-    }
-    this.inDoubt.update((types) => types.filter((other) => other !== type));
+  markSaved(type: LoanType, loan: Loan): void {
+    const isIt = isOf(type);
+    this.records.update((records) => withLatest(records, this.sent().filter(isIt)));
+    this.sent.update((sent) => sent.filter((record) => !isIt(record)));
     this.stored.update((stored) => ({ ...stored, [type]: loan }));
   }
 
@@ -332,4 +329,22 @@ export class Estimate {
     });
     return answer === 'Continue';
   }
+}
+
+function isOf(type: LoanType) {
+  return ({ s0_loanType }: Records[number]) => s0_loanType === type;
+}
+
+/** There is one record for each loan and mode; the latest comes last. */
+function withLatest(records: Records, latest: Records): Records {
+  const isReplaced = (record: Records[number]) =>
+    latest.some(
+      ({ s0_loanType, formMode }) =>
+        s0_loanType === record.s0_loanType && formMode === record.formMode,
+    );
+  return [...records.filter((record) => !isReplaced(record)), ...latest];
+}
+
+function isIn(records: Records, record: Records[number]): boolean {
+  return records.some((other) => isSame(fromSaved([other]), fromSaved([record])));
 }

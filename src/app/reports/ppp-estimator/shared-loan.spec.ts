@@ -1,4 +1,10 @@
+import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
+import { AuthService } from '../../core/session/auth-service';
+import { Estimate } from './estimate';
 import { emptyLoan, type Loan } from './loan';
+import { PppLoanEstimatorService } from './ppp-loan-estimator-service';
+import type { SavedEstimate } from './saved-estimate';
 import { merged, newsIn, renewed } from './shared-loan';
 
 const day = (month: number) => ({ year: 2021, month, day: 1 });
@@ -67,4 +73,28 @@ it('keeps what is not stored of the loan, such as the mode', () => {
   const known = loan({ mode: 'APPLICATION', weeks: '8 Weeks' }, { rent: 1000 });
   const stored = renewed(known, before, loan({ lender: 'B' }, { rent: 1000 }));
   expect(stored).toEqual({ ...known, lender: 'B' });
+});
+
+it('knows its own save without an answer from what a colleague has stored since', async () => {
+  const record = (more: object = {}): SavedEstimate => ({
+    s0_loanType: 'SECOND',
+    formMode: 'ESTIMATOR',
+    s1_LoanStartDate: '02/01/2021',
+    ...more,
+  });
+  const service = { getLoanEstimatorUserFormData: () => of({ content: [record()] }) };
+  TestBed.configureTestingModule({
+    providers: [Estimate, { provide: PppLoanEstimatorService, useValue: service }],
+  });
+  TestBed.inject(AuthService).setClientId('1001');
+  const estimate = TestBed.inject(Estimate);
+  await vi.waitFor(() => expect(estimate.type()).toBe('SECOND'));
+  const sent = { s1_Lender: 'First Bank' };
+  estimate.markSent([record(sent)]);
+  estimate.update({ lender: 'Second Bank' });
+  const take = (more?: object) =>
+    estimate.takeIn('SECOND', estimate.loan(), [record({ ...sent, ...more })]);
+  expect(take()).toMatchObject({ loan: { lender: 'Second Bank' }, news: [] });
+  const { loan, news } = take({ s1_SBA_PPP_LoanNumber: '7' });
+  expect([loan.lender, loan.sbaLoanNumber, news]).toEqual(['Second Bank', '7', []]);
 });
