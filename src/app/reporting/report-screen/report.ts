@@ -162,7 +162,7 @@ export function defineReport<Filters extends FilterSet, Reply, Row extends objec
   return report;
 }
 
-/** For numbers that the screen shows as they come, and print with two decimals: `{ title, dataKey, ...asReceived }`. */
+/** For numbers that stand on the screen as they come, and in print with two decimals. */
 export const asReceived = {
   valueType: 'number',
   grid: { format: undefined, align: 'right' },
