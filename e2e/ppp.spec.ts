@@ -132,6 +132,11 @@ test('a loan is estimated, corrected and handed in', async ({ page }) => {
   await expect(dialog.getByRole('button', { name: 'Save and Print' })).toBeDisabled();
   await dialog.getByRole('button', { name: 'EZ form' }).click();
   await dialog.getByLabel('Primary Contact').fill('Clara Client');
+  const increased = dialog.getByLabel('Date of PPP loan increase');
+  await increased.fill('01/15/2O21');
+  await dialog.getByRole('button', { name: 'Save and Print' }).click();
+  await expect(increased).toBeFocused();
+  await increased.fill('');
   const application = await download(page, /Print$/);
   expect(application.name).toMatch(/^1001 - EZ - \d{1,3}\.pdf$/);
   expect(application.bytes.toString('latin1')).toContain('pppLoanExceeds2Million: Yes');
