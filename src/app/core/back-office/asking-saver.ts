@@ -20,7 +20,6 @@ export function askingSaver(readAgain: () => unknown) {
   const saving = saver(readAgain, { isTyped: false });
 
   async function send(change: Observable<unknown>) {
-    alert.resetGlobalMessage();
     const saved = await saving.send(change);
     if (saved) {
       saving.clearMessage();
