@@ -33,6 +33,7 @@ beforeEach(() => {
   });
   TestBed.inject(AuthService).setUserType('C');
   TestBed.inject(AuthService).setClientId('1001');
+  TestBed.inject(AuthService).setEmployeeClientId('1002');
   http = TestBed.inject(HttpTestingController);
 });
 
@@ -48,7 +49,9 @@ function otherDocuments(employeeId: string, zivDocuments?: string[]) {
   call('clientSOAPEmployeeDocs').flush(`<string>${JSON.stringify({ Forms: [newHire] })}</string>`);
   if (zivDocuments) {
     const documentList = zivDocuments.map((description) => ({ id: description, description }));
-    call('getZIVDocumentList').flush({ results: { documentList } });
+    const asked = call('getZIVDocumentList');
+    expect(asked.request.body).toMatchObject({ clientId: '1002', employeeId });
+    asked.flush({ results: { documentList } });
   }
   return forms[0].Children![0].Children!.map(({ ChildName }) => ChildName);
 }
@@ -77,7 +80,7 @@ it('files an upload under the employee whose documents are shown', () => {
     'http://localhost',
   );
   expect(Object.fromEntries(searchParams)).toMatchObject({
-    clientId: '1001',
+    clientId: '1002',
     employeeId: 'A',
     categoryId: '7',
     fileOrder: '1',

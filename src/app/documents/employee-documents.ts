@@ -144,8 +144,7 @@ export class EmployeeDocuments extends DocumentStore {
   }
 
   private zivDocuments(): Observable<ZivDocument[]> {
-    const clientId = this.authService.getClientID();
-    const { employeeId } = this.owner;
+    const { clientId, employeeId } = this.owner;
     const kept = this.zivDocumentsList().find(
       (kept) => kept.clientId === clientId && kept.employeeId === employeeId,
     );
