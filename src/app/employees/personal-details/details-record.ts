@@ -90,17 +90,20 @@ function sectionsOf(edited: Changeable, record: DetailsRecord) {
     record.employeeUnsubscribe?.[0]?.unsubscribeFlag,
   );
   const storedHome = record.employeeHomeAddress?.[0] ?? {};
-  const besideHome = ({ own, isHome }: Changeable['mailing']) => {
-    // What the home address came without stays as it is stored here.
-    const address = isHome ? filled(asRead(home, storedHome), own) : own;
+  const before = changeable(record);
+  const besideHome = ({ own, isHome }: Changeable['mailing'], wasHome: boolean) => {
+    // What the home address came without stays as it is stored here, unless either is another one now.
+    const isLeftAlone = wasHome && isSame(home, before.home);
+    const sameAsHome = isLeftAlone ? filled(asRead(home, storedHome), own) : home;
+    const address = isHome ? sameAsHome : own;
     const { county, schoolDistrictId, ...rest } = address;
     return { ...rest, isSameAsHomeAddress: isHome };
   };
   return {
     employeePersonalDetails: { nickName, phone1, phone2, email, workEmail },
     employeeHomeAddress: { ...home, paperlessW2 },
-    employeeMailingAddress: besideHome(mailing),
-    employeeW2Address: besideHome(w2),
+    employeeMailingAddress: besideHome(mailing, before.mailing.isHome),
+    employeeW2Address: besideHome(w2, before.w2.isHome),
     employeeEmergencyContact: contact,
     employeeUnsubscribe: { unsubscribeFlag },
   };

@@ -228,6 +228,19 @@ it.each([
   expect(employeePersonalDetails).toEqual([{ phone2: '(602) 555-0199' }]);
 });
 
+it('mixes no other address into one that becomes the same as home', async () => {
+  const other = { ...home, address1: '1 Alder Street', unitNumber: '9', zip4: '5678' };
+  const { save, press, type } = await open('C', false, {
+    employeeHomeAddress: [{ ...home, unitNumber: null, zip4: null }],
+    employeeMailingAddress: [other],
+  });
+  await type('Same as home address', true);
+  await press('Save');
+  expect(save.mock.lastCall![0].employeeMailingAddress).toEqual([
+    { ...home, unitNumber: '', zip4: '', isSameAsHomeAddress: true },
+  ]);
+});
+
 it('sends the spelling of the post office with that address only', async () => {
   const { save, press, type } = await open();
   vi.spyOn(TestBed.inject(Dialog), 'open').mockReturnValue({ result: undefined } as never);
