@@ -7,7 +7,6 @@ import { FormatDatePipe } from '../../core/dates/format-date-pipe';
 import { ReportYears } from '../../core/dates/report-years';
 import { defaultText } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
-import { Entries } from '../../core/ui/field/entries';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import type { Roster } from '../run-state/batches';
 import { manualRoster } from '../run-state/manual-check';
@@ -29,7 +28,6 @@ export class ManualCheckSheet extends RosterSheet {
   private readonly clientId = inject(AuthService).getClientID();
   private readonly dateFormatter = inject(DateFormatter);
   private readonly reportYears = inject(ReportYears);
-  private readonly entries = inject(Entries);
 
   private readonly calculating = saver();
 
@@ -93,6 +91,7 @@ export class ManualCheckSheet extends RosterSheet {
 
   dropEmployee(): void {
     this.opened.set([]);
+    this.entries.forgetCleared();
     this.store(manualRoster());
   }
 

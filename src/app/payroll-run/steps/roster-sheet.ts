@@ -45,6 +45,7 @@ export class RosterSheet {
   private readonly displayAlertMessageService = inject(DisplayAlertMessageService);
   protected readonly dialog = inject(Dialog);
   private readonly employeeProfile = inject(EmployeeProfile);
+  protected readonly entries = inject(Entries);
   private readonly router = inject(Router);
   private readonly route = inject(ActivatedRoute);
   protected readonly destroyRef = inject(DestroyRef);
@@ -268,7 +269,9 @@ export class RosterSheet {
     const change = this.payrollService.requests.getPayrollClearBatchListData(roster);
     if (!(await this.during('held', () => this.clearing.send(change)))) return;
     this.payrollTsFiltersService.initFilterVariables();
-    if (await this.read()) await this.open(1);
+    const isRead = await this.read();
+    this.entries.forgetCleared();
+    if (isRead) await this.open(1);
   }
 
   /**

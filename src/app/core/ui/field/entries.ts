@@ -1,4 +1,4 @@
-import { computed, inject, Service, signal } from '@angular/core';
+import { afterNextRender, computed, inject, Injector, Service, signal } from '@angular/core';
 import { DisplayAlertMessageService } from '../../messages/display-alert-message-service';
 import { WORDS } from '../words';
 import type { Field } from './field';
@@ -11,6 +11,7 @@ import type { Field } from './field';
  */
 @Service()
 export class Entries {
+  private readonly injector = inject(Injector);
   private readonly alert = inject(DisplayAlertMessageService);
   private readonly words = inject(WORDS);
   private readonly fields = signal<readonly Field[]>([]);
@@ -46,6 +47,11 @@ export class Entries {
   /** They end with their page. */
   forget(): void {
     this.gone.set(new Map());
+  }
+
+  /** For what the user clears as a whole: its fields hand their texts over as they go, with the next drawing. */
+  forgetCleared(): void {
+    afterNextRender(() => this.forget(), { injector: this.injector });
   }
 
   /**

@@ -179,3 +179,12 @@ it('forgets an entry with the form that was given up', async () => {
   await fixture.whenStable();
   expect(screen.send()?.date).toBe(null);
 });
+
+it('stops no press for an entry that the user has cleared with its field', async () => {
+  const { fixture } = await type('number', '40,5');
+  const screen = fixture.componentInstance;
+  screen.isOpen.set(false);
+  TestBed.inject(Entries).forgetCleared();
+  await fixture.whenStable();
+  expect(screen.send()?.number).toBe(40);
+});
