@@ -37,7 +37,14 @@ it('lists each day of a request once, and nothing of a request without days', ()
     { path: 'HR', body: { plannedTimeOffRequests: [request('1'), request('2')] } },
     {
       path: 'supervisor',
-      body: { plannedTimeOffRequests: [request('1'), request('3', { leaveDates: [] })] },
+      body: {
+        plannedTimeOffRequests: [
+          request('1'),
+          request('3', { leaveDates: [] }),
+          request('', { leaveRequest: '81' }),
+          request('', { leaveRequest: '82' }),
+        ],
+      },
     },
   ]);
   const rows = timeOffRows(requests);
@@ -48,6 +55,10 @@ it('lists each day of a request once, and nothing of a request without days', ()
     ['1 1', '01/07/2027', undefined, undefined],
     ['2 0', '01/06/2027', 'YES', 'NO'],
     ['2 1', '01/07/2027', undefined, undefined],
+    ['supervisor 81 0', '01/06/2027', 'YES', 'YES'],
+    ['supervisor 81 1', '01/07/2027', undefined, undefined],
+    ['supervisor 82 0', '01/06/2027', 'YES', 'YES'],
+    ['supervisor 82 1', '01/07/2027', undefined, undefined],
   ]);
 });
 

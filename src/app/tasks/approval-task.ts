@@ -48,12 +48,12 @@ export type OpenedTask = Pick<
   | 'auditInfo'
 >;
 
-export function approvalTask(sent: Sparse<ReceivedTask>, path: Path): ApprovalTask {
+export function approvalTask(sent: Sparse<ReceivedTask>, path: Path, place = 0): ApprovalTask {
   const received = filled(sent, noTask);
   const approvalTypeName = typeName(received.approvalsTypeDescription);
   return {
     ...received,
-    key: `${path} ${received.approvalsId}`,
+    key: `${path} ${received.approvalsId || `at ${place}`}`,
     approvalsDateTime: joined(' ', received.approvalsDate, received.approvalsTime),
     approvalTypeName,
     approvalsTypeDescription: approvalTypeName
@@ -105,7 +105,7 @@ export interface Tasks {
 /** The tasks of all replies, HR's first. What is done stands there once; what waits, on each path. */
 export function tasksIn(type: TaskType, answers: readonly Answer<TaskReply>[]): Tasks {
   const all = answers.flatMap(({ path, body }) =>
-    (body?.[listNames[type]] ?? []).map((received) => approvalTask(received, path)),
+    (body?.[listNames[type]] ?? []).map((received, place) => approvalTask(received, path, place)),
   );
   const isDone = type === 'COMPLETED' || type === 'ALL';
   return {

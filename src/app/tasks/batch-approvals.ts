@@ -60,7 +60,9 @@ export class BatchApprovals {
   protected readonly ownColumns = batchColumns;
   protected readonly own: TaskList = {
     tasks: computed(() =>
-      (this.dataSource()()?.pendingForMe ?? []).map((task) => approvalTask(task, 'HR')),
+      (this.dataSource()()?.pendingForMe ?? []).map((task, place) =>
+        approvalTask(task, 'HR', place),
+      ),
     ),
     reload: () => this.reload()(),
   };

@@ -49,7 +49,7 @@ export function messageOfAll(
   };
 }
 
-/** What is on both lists stands at the place of the first, as the last one has it. */
+/** What is on both lists stands at the place of the first, as the last one has it; what has no id, alone. */
 export function once<Item>(items: readonly Item[], id: (item: Item) => string): Item[] {
-  return [...new Map(items.map((item) => [id(item), item])).values()];
+  return [...new Map(items.map((item) => [id(item) || item, item])).values()];
 }

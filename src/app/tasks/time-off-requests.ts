@@ -11,8 +11,10 @@ export type TimeOffRow = ReturnType<typeof timeOffRows>[number];
 /** HR's requests first. */
 export function timeOffIn(answers: readonly Answer<PtoRequests>[]) {
   const all = answers.flatMap(({ path, body }) =>
-    allFilled(body?.plannedTimeOffRequests, noPtoRequest).map((request) => ({
+    allFilled(body?.plannedTimeOffRequests, noPtoRequest).map((request, place) => ({
       ...request,
+      // What nobody had to approve has no approval.
+      key: request.approvalId || `${path} ${request.leaveRequest || place}`,
       isSupervisorTask: path === 'supervisor' ? ('YES' as const) : ('NO' as const),
     })),
   );
@@ -32,7 +34,7 @@ export function timeOffRows(requests: readonly TimeOffRequest[]) {
     // The search finds all days of a request by what only the first one shows.
     const searched = Object.values({ ...subject, ...period }).join('\n');
     return leaveDates.map(({ leaveDate, leaveHours, voucher }, index) => ({
-      key: `${request.approvalId} ${index}`,
+      key: `${request.key} ${index}`,
       ...(!index && {
         request,
         ...subject,
