@@ -111,6 +111,11 @@ export function cents(amount: number): number {
   return Number(amount.toFixed(2));
 }
 
+/** Full-time equivalents together: 4.1 and 3.2 are 7.3, without what binary fractions add. */
+export function peopleIn(under100K: number | null, over100K: number | null): number {
+  return Number(((under100K ?? 0) + (over100K ?? 0)).toFixed(4));
+}
+
 function cellsOf(mode: Mode, { incurred, projected, adjustment }: LineAmounts) {
   return [incurred, mode === 'ESTIMATOR' ? projected : adjustment];
 }
@@ -147,7 +152,7 @@ function fteOf({ fte }: Loan, figures?: Figures): Forgiveness['fte'] {
   return {
     under100K,
     over100K,
-    total: figures && isAsDelivered ? figures.fte.total : (under100K ?? 0) + (over100K ?? 0),
+    total: figures && isAsDelivered ? figures.fte.total : peopleIn(under100K, over100K),
     comparison: shown(fte.comparison, figures?.fte.comparison),
   };
 }

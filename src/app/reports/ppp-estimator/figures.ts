@@ -1,6 +1,6 @@
 import type { Sparse } from '../../core/back-office/filled';
 import { readMoney } from '../../core/money/money';
-import { cents, type Delivered, type Figures } from './calculation';
+import { cents, peopleIn, type Delivered, type Figures } from './calculation';
 import type { CostGroup, EligibleCosts, EstimatorData } from './ppp-loan-estimator-service';
 
 /** The back office's figures of a covered period; none when it knows none of the companies. */
@@ -27,7 +27,7 @@ export function figuresIn(data: Sparse<EstimatorData> | undefined): Figures | un
     fte: {
       under100K,
       over100K,
-      total: amount(fte?.fteTotal, under100K + over100K),
+      total: amount(fte?.fteTotal, peopleIn(under100K, over100K)),
       comparison: comparison === Infinity ? 0 : comparison,
       comparisonPeriod: fte && (period1 < period2 ? 'Period 1' : 'Period 2'),
     },

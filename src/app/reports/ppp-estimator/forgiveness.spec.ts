@@ -121,6 +121,16 @@ it.each([
   expect(forgivenessOf(loan({ fte }), 'NEW', figures).percentOfFTEWorking).toBe(percent);
 });
 
+it.each([
+  [4.1, 3.2, 7.3],
+  [0.0625, 2, 2.0625],
+])('%d and %d people are %d', (under100K, over100K, total) => {
+  const count = { fteUnder100: `${under100K}`, fteOver100: over100K };
+  const delivered = figuresIn({ eligibleCosts: [{ clientIds: ['1'] }], fteCount: [count] })!;
+  expect(delivered.fte.total).toBe(total);
+  expect(forgivenessOf(loan({ fte: { under100K, over100K } }), 'NEW').fte.total).toBe(total);
+});
+
 describe('A change', () => {
   const saved = loan({ lender: 'First Bank' });
   const typed = { ...loan({}, { rent: { incurred: 400 } }), lender: 'Second Bank' };
