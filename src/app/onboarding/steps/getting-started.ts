@@ -134,7 +134,7 @@ export const gettingStarted: Step = {
         {
           field: clientDetails.zip,
           label: 'Zip Code',
-          mask: 'zip',
+          mask: 'zip5',
           required: true,
           rules: (path) => {
             maxLength(path, 5);

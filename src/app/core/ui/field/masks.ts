@@ -1,4 +1,10 @@
-export const masks = { phone: '(###) ###-####', ssn: '###-##-####', zip: '#####-####', digits: '' };
+export const masks = {
+  phone: '(###) ###-####',
+  ssn: '###-##-####',
+  zip: '#####-####',
+  zip5: '#####',
+  digits: '',
+};
 
 export type Mask = keyof typeof masks;
 
