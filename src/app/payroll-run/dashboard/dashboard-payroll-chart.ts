@@ -22,7 +22,7 @@ import { noMonth, PayrollChartsService, type PaidMonth } from './payroll-charts-
           cardAction
           class="form-select form-select-sm w-auto"
           aria-label="Date Range"
-          (change)="service.selectedFilterOption.set(choice.value)"
+          (change)="choose(choice.value)"
         >
           @for (option of filterOptionsArr; track option.Value) {
             <option
@@ -119,6 +119,12 @@ export class DashboardPayrollChart {
       return [nameOf(month), `$${text(grossWages(month))}`];
     };
   });
+
+  /** Each choice shows what was paid until now. */
+  protected choose(period: string): void {
+    this.service.history.forget();
+    this.service.selectedFilterOption.set(period);
+  }
 
   /** The chart in words. */
   protected readonly summary = computed(() =>

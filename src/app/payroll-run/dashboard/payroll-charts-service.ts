@@ -19,7 +19,7 @@ interface PayrollHistory {
   payrollCostByMonthPrevious: PaidMonth[];
 }
 
-/** What payroll cost month by month; asked once for each period. */
+/** What payroll cost month by month; kept until another period is chosen. */
 @Service()
 export class PayrollChartsService {
   private readonly authService = inject(AuthService);
