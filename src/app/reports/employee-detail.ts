@@ -140,8 +140,9 @@ export class EmployeeDetail {
 
   protected readonly dialog = inject(DialogHandle);
   private readonly employeeListService = inject(EmployeeListService);
+  private readonly authService = inject(AuthService);
   private readonly clients: ClientSummary[] = JSON.parse(
-    inject(AuthService).getAvailableClients() || '[]',
+    this.authService.getAvailableClients() || '[]',
   );
 
   protected readonly reply = replyTo(this.employeeListing, ({ clientID, employeeID }) =>
@@ -155,7 +156,9 @@ export class EmployeeDetail {
     const client = this.clients.find(
       ({ clientId }) => clientId === this.employeeListing().clientID,
     );
-    return record && { ...record, clientName: client?.clientDbaName };
+    // Who works for one company has no list of them.
+    const clientName = client?.clientDbaName || (this.authService.getClientDbaName() ?? '');
+    return record && { ...record, clientName };
   });
   protected readonly sections = computed(() => {
     const isNewForm = Number(this.record()?.['w4FiledYear']) > 2019;

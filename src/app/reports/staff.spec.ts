@@ -1,10 +1,13 @@
+import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { exportsOf } from '../../test-exports';
 import { AuthService } from '../core/session/auth-service';
-import { Dialog } from '../core/ui/dialog/dialog';
+import { endpointUrl } from '../core/settings';
+import { Dialog, DialogHandle } from '../core/ui/dialog/dialog';
 import { OpenEmployee } from '../employees/open-employee';
 import { OpenReport, provideReport } from '../reporting/report-screen/report-stand-in';
 import { Census } from './census';
+import { EmployeeDetail } from './employee-detail';
 import { EmployeeListing } from './employee-listing';
 import { Reviews } from './reviews';
 import { SkillsTracking } from './skills-tracking';
@@ -183,6 +186,23 @@ describe('The report', () => {
     statuses.choose(['TM']);
     await report.settle();
     expect(report.page.textContent).not.toContain('Acosta');
+  });
+
+  it("Employee Listing names the company of a user who has only one in an employee's record", async () => {
+    provideReport(EmployeeListing);
+    TestBed.overrideProvider(DialogHandle, { useValue: {} });
+    const session = TestBed.inject(AuthService);
+    session.setAvailableClients(null);
+    session.setClientDbaName('Bakery');
+    const fixture = TestBed.createComponent(EmployeeDetail);
+    const employeeListing = { clientID: '8', employeeID: '31', name: 'Acosta' };
+    fixture.componentRef.setInput('employeeListing', employeeListing);
+    fixture.detectChanges();
+    TestBed.inject(HttpTestingController)
+      .expectOne(endpointUrl('clientReportsGetEmpViewListingReport'))
+      .flush({ JSONOUT: { responseBody: { employeeDetail: [{}] } } });
+    await fixture.whenStable();
+    expect(fixture.nativeElement.textContent).toMatch(/CLIENT NAME\s*Bakery/);
   });
 
   it.each([
