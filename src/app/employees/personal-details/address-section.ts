@@ -89,7 +89,7 @@ interface ZipReply {
               [placeholder]="texts.txt_sel"
               [options]="choices"
               [value]="null"
-              (picked)="take($event)"
+              (picked)="choose($event)"
             />
           } @else {
             <p role="alert" class="text-danger">{{ texts.txt_no_place }}</p>
@@ -211,7 +211,12 @@ export class AddressSection {
     if (isDue && address.address1 && awaitsPlace(address)) this.asked.set(address);
   }
 
-  protected take(place: GeoCode): void {
+  /** Of several places, the ZIP+4 of the chosen one is a guess. */
+  protected choose(place: GeoCode): void {
+    this.take({ ...place, zip4: '' });
+  }
+
+  private take(place: GeoCode): void {
     this.address()().value.update((address) => withPlace(address, place));
   }
 

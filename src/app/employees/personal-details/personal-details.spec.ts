@@ -1,5 +1,6 @@
 import { provideHttpClient } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
+import { By } from '@angular/platform-browser';
 import { provideRouter } from '@angular/router';
 import { of, Subject } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
@@ -239,6 +240,24 @@ it('mixes no other address into one that becomes the same as home', async () => 
   expect(save.mock.lastCall![0].employeeMailingAddress).toEqual([
     { ...home, unitNumber: '', zip4: '', isSameAsHomeAddress: true },
   ]);
+});
+
+it.each([
+  ['the only place of a ZIP code brings', 1, '', '9999'],
+  ['a chosen place brings no', 2, '', ''],
+  ['a chosen place leaves the typed', 2, '1111', '1111'],
+])('%s ZIP+4', async (_, count, typed, sent) => {
+  const { fixture, save, press, type } = await open();
+  const place = { zipCodeLow: '85201', city: 'Mesa', stateName: 'Arizona', zip4: '9999' };
+  const geoCodeList = Array.from({ length: count }, () => place);
+  vi.spyOn(TestBed.inject(ClientEmployeeService), 'getEmployeeZipcodeData').mockReturnValue(
+    of({ JSONOUT: { responseBody: { geoCodeList } } }) as never,
+  );
+  await type('ZIP Code', '85201');
+  if (typed) await type('ZIP+4', typed);
+  fixture.debugElement.query(By.css('.choice'))?.triggerEventHandler('picked', place);
+  await press('Save');
+  expect(save.mock.lastCall![0].employeeHomeAddress).toMatchObject([{ city: 'Mesa', zip4: sent }]);
 });
 
 it('sends the spelling of the post office with that address only', async () => {
