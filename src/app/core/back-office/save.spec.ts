@@ -9,6 +9,7 @@ import { defer, firstValueFrom, Observable, of, Subject, throwError } from 'rxjs
 import {
   defaultText,
   DisplayAlertMessageService,
+  notSentText,
   unansweredText,
 } from '../messages/display-alert-message-service';
 import { AuthService } from '../session/auth-service';
@@ -50,6 +51,8 @@ describe('saver', () => {
   it.each([
     ['saved', 'Added', envelope({ recordUpdateStatus: ['Added'], responseInfo: 'x' })],
     ['saved', 'Pending', envelope({ responseInfo: 'Pending' })],
+    ['refused', defaultText, envelope({ errorMessage: [''], recordUpdateStatus: ['Added'] })],
+    ['saved', 'Added', envelope({ errorMessage: [], recordUpdateStatus: ['Added'] })],
     [
       'refused',
       'No date\nNo right',
@@ -112,6 +115,43 @@ describe('saver', () => {
     expect(alert.displayMessage()).toBe(
       told && `About the change that was being saved when you left:\n${told}`,
     );
+  });
+
+  const settled = () => new Promise((resolve) => setTimeout(resolve));
+
+  it('rests from the press on while it looks first, and sends nothing where that says so', async () => {
+    const { changes } = TestBed.inject(Sending);
+    const sent = vi.fn(() => of({}));
+    for (const found of [defer(sent), undefined]) {
+      const look = new Subject<typeof found>();
+      const answer = saving.send(() => firstValueFrom(look));
+      saving.send(defer(sent));
+      await settled();
+      expect([saving.isSaving(), sent.mock.calls.length]).toEqual([true, found ? 0 : 1]);
+      // What is read would else wait for itself.
+      expect(changes.size).toBe(0);
+      look.next(found);
+      expect(!!(await answer)).toBe(!!found);
+      expect([saving.isSaving(), saving.message()]).toEqual([false, undefined]);
+    }
+    expect(sent).toHaveBeenCalledOnce();
+  });
+
+  it.each([
+    ['says that nothing was saved', screenCloses, notSentText],
+    ['says nothing to another company', () => (screenCloses(), companyChanges()), ''],
+  ])('sends nothing once its screen was left during the look, and %s', async (_, leave, told) => {
+    const alert = TestBed.inject(DisplayAlertMessageService);
+    alert.addDisplay(() => true);
+    const sent = vi.fn(() => of({}));
+    const look = new Subject<Observable<object>>();
+    const answer = saving.send(() => firstValueFrom(look));
+    leave();
+    look.next(defer(sent));
+    expect(await answer).toBeUndefined();
+    expect(sent).not.toHaveBeenCalled();
+    expect(alert.displayMessage()).toContain(told);
+    expect(alert.showMessage()).toBe(!!told);
   });
 
   it('sends nothing while an entry cannot be read, unless nothing typed is sent', () => {

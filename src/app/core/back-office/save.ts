@@ -5,6 +5,7 @@ import {
   defaultText,
   DisplayAlertMessageService,
   type MessageType,
+  notSentText,
   unansweredText,
 } from '../messages/display-alert-message-service';
 import { AuthService } from '../session/auth-service';
@@ -37,7 +38,13 @@ export function offersLook(
   return look ? { ...message, retry: () => send(look), retryText: 'txt_look_again' } : message;
 }
 
-const notSent = Symbol();
+/**
+ * What a press changes. A function looks first at what is stored, as a part of the change: it gives nothing
+ * where the user has something to see before that.
+ */
+export type Change<Reply> = Observable<Reply> | (() => Promise<Observable<Reply> | undefined>);
+
+const calledOff = Symbol();
 
 /**
  * Sends the changes that a screen makes, one at a time: while one runs, further calls do nothing, and
@@ -52,6 +59,13 @@ const notSent = Symbol();
  *       if (await this.saving.send(this.payrollService.addNote(this.text()))) this.text.set('');
  *     }
  *
+ * What has to be read before it is sent belongs to it. Who leaves meanwhile hears that nothing was saved:
+ *
+ *     await this.saving.send(async () => {
+ *       await inTime(this.notes.reload());
+ *       return this.mayReplace() ? this.payrollService.addNote(this.text()) : undefined;
+ *     });
+ *
  * The template has `saving.isSaving()` for its buttons and `saving.message()` for `app-reply-box`.
  */
 export function saver(readAgain?: () => unknown, { isTyped = true } = {}) {
@@ -61,17 +75,37 @@ export function saver(readAgain?: () => unknown, { isTyped = true } = {}) {
   const alert = inject(DisplayAlertMessageService);
   const entries = inject(Entries);
   let running: object | undefined;
-  let isOnItsWay = false;
+  let answer: Promise<unknown> | undefined;
 
   const drop = () => {
     running = undefined;
-    isOnItsWay = false;
+    answer = undefined;
     isSaving.set(false);
     message.set(undefined);
   };
   inject(DestroyRef).onDestroy(drop);
   inject(AuthService).cachesDropped.pipe(takeUntilDestroyed()).subscribe(drop);
-  askWhileSending(() => isOnItsWay);
+  askWhileSending(() => answer);
+
+  const outcomeOf = async <Reply>(
+    change: Change<Reply>,
+    isLeft: () => boolean,
+  ): Promise<Outcome<Reply>> => {
+    let end: ReturnType<Sending['begin']> | undefined;
+    let outcome: Outcome<Reply> = {};
+    try {
+      const found = typeof change === 'function' ? await change() : change;
+      if (isLeft()) return { told: { type: 'warning', text: notSentText, outcome: 'failed' } };
+      if (!found) return {};
+      end = sending.begin();
+      const reply = await firstValueFrom(found, { defaultValue: calledOff });
+      if (reply !== calledOff) outcome = read(reply as Reply);
+    } catch (error) {
+      outcome = { told: failure(error) };
+    }
+    end?.(outcome.told?.outcome === 'refused');
+    return outcome;
+  };
 
   return {
     isSaving: isSaving.asReadonly(),
@@ -85,7 +119,7 @@ export function saver(readAgain?: () => unknown, { isTyped = true } = {}) {
      * Answers when the change was saved, unless the screen has closed by then. One that ends without a
      * reply was called off by the user.
      */
-    async send<Reply>(change: Observable<Reply>): Promise<Saved<Reply> | undefined> {
+    async send<Reply>(change: Change<Reply>): Promise<Saved<Reply> | undefined> {
       if (running) return undefined;
       if (isTyped && entries.leadToUnreadable()) {
         // It was about what was sent, not about what is wrong now.
@@ -97,15 +131,15 @@ export function saver(readAgain?: () => unknown, { isTyped = true } = {}) {
       message.set(undefined);
       // What the page says of a former change would pass for an answer to this one.
       if (!alert.retry()) alert.resetGlobalMessage();
-      isOnItsWay = true;
-      const end = sending.begin();
-      const { saved, told } = await outcomeOf(change);
-      const isSameCompany = end(told?.outcome === 'refused');
+      const { company } = sending;
+      const outcome = outcomeOf(change, () => running !== current);
+      answer = outcome;
+      const { saved, told } = await outcome;
       if (running !== current) {
-        if (isSameCompany && told && !saved) alert.showLate(told);
+        if (company === sending.company && told && !saved) alert.showLate(told);
         return undefined;
       }
-      isOnItsWay = false;
+      answer = undefined;
       try {
         message.set(told);
         if (told?.outcome === 'failed' || told?.outcome === 'unanswered') await readAgain?.();
@@ -123,15 +157,6 @@ export function saver(readAgain?: () => unknown, { isTyped = true } = {}) {
 interface Outcome<Reply> {
   saved?: Saved<Reply>;
   told?: SaveMessage;
-}
-
-async function outcomeOf<Reply>(change: Observable<Reply>): Promise<Outcome<Reply>> {
-  try {
-    const reply = await firstValueFrom(change, { defaultValue: notSent });
-    return reply === notSent ? {} : read(reply as Reply);
-  } catch (error) {
-    return { told: failure(error) };
-  }
 }
 
 function read<Reply>(reply: Reply): Outcome<Reply> {

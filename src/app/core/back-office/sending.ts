@@ -27,19 +27,24 @@ export class Sending {
   private readonly onTheirWay = new Set<Promise<boolean>>();
   /** Each ends with its answer, and tells whether that was a refusal. */
   readonly changes: ReadonlySet<Promise<boolean>> = this.onTheirWay;
+  /** Another one with each user or company. */
+  company = {};
 
   constructor() {
-    inject(AuthService).cachesDropped.subscribe(() => this.onTheirWay.clear());
+    inject(AuthService).cachesDropped.subscribe(() => {
+      this.onTheirWay.clear();
+      this.company = {};
+    });
   }
 
-  /** Returns the function that ends it, which tells whether the company is still shown. */
-  begin(): (isRefused?: boolean) => boolean {
+  /** Returns the function that ends it. */
+  begin(): (isRefused?: boolean) => void {
     let end!: (isRefused: boolean) => void;
     const change = new Promise<boolean>((resolve) => (end = resolve));
     this.onTheirWay.add(change);
     return (isRefused = false) => {
       end(isRefused);
-      return this.onTheirWay.delete(change);
+      this.onTheirWay.delete(change);
     };
   }
 

@@ -23,18 +23,12 @@ export class Sequences {
   private readonly left = inject(AuthService).cachesDropped;
   private readonly sending = inject(Sending);
   private readonly destroyRef = inject(DestroyRef);
-  /** Another one with each user or company. */
-  private company = {};
-
-  constructor() {
-    this.left.subscribe(() => (this.company = {}));
-  }
 
   /** Comes to nothing when another user or company takes over: `answered` then never answers. */
   of<Result>(steps: (answered: Answered) => Promise<Result>): Observable<Result> {
     return defer(() => {
-      const { company } = this;
-      const isLeft = () => company !== this.company;
+      const { company } = this.sending;
+      const isLeft = () => company !== this.sending.company;
       // Also for what `proven` looks up or sends after the end.
       const stopOnceLeft = () => (isLeft() ? new Promise<never>(() => undefined) : undefined);
       const end = this.sending.begin();

@@ -12,16 +12,19 @@ export const unansweredText =
 /** After a look for such a change that has found nothing. */
 export const notYetText =
   'It is not there yet, but may still arrive. Please look again in a moment, before you send it a second time.';
+/** Who left while it was still being looked up what is stored. */
+export const notSentText = 'It had not been sent yet, so nothing was saved.';
 
 /** What the portal says in place of the back office is in the language of the page. */
 export function translated(
   text: string,
-  { txt_failed, txt_unanswered, txt_not_yet }: Words,
+  { txt_failed, txt_unanswered, txt_not_yet, txt_not_sent }: Words,
 ): string {
   const own: Record<string, string> = {
     [defaultText]: txt_failed,
     [unansweredText]: txt_unanswered,
     [notYetText]: txt_not_yet,
+    [notSentText]: txt_not_sent,
   };
   return own[text] || text;
 }

@@ -137,6 +137,23 @@ describe('while a change is on its way', () => {
     expect(titles()).toEqual([sending]);
   });
 
+  it('takes the question back with the answer', async () => {
+    const reply = new Subject<object>();
+    const saving = TestBed.runInInjectionContext(() => saver());
+    saving.send(reply);
+    const isOver = vi.fn();
+    confirm.mockImplementationOnce(async ({ about }) => {
+      about!.closed.then(isOver);
+      await new Promise((resolve) => setTimeout(resolve));
+      expect(isOver).not.toHaveBeenCalled();
+      reply.next({});
+      await about!.closed;
+      return undefined;
+    });
+    expect(await TestBed.inject(UnsavedWork).canLeave()).toBe(false);
+    expect(isOver).toHaveBeenCalledOnce();
+  });
+
   it('asks again when it was refused before the user chose to leave', async () => {
     await go('/editor');
     const reply = new Subject<object>();
@@ -172,7 +189,8 @@ describe('at the end of the session', () => {
 
   it.each([
     ['unsaved', '/editor', undefined],
-    ['unanswered', '/home', new Subject()],
+    ['unanswered', '/home', new Subject<object>()],
+    ['unsaved', '/home', () => new Promise<undefined>(() => undefined)],
     ['refused', '/home', ended],
     [null, '/home', undefined],
     // Whether it had got further than that, or its first call found the session over.

@@ -24,9 +24,9 @@ type Place = Route | DialogHandle | null;
 interface Holder {
   /** A dialog also ends with the page below it. */
   places: Place[];
-  isUnsaved: () => boolean;
-  /** It is on its way: nothing is lost, but the answer comes too late to be seen. */
-  isSending?: boolean;
+  isUnsaved?: () => boolean;
+  /** The answer to what is on its way: nothing is lost, but it comes too late to be seen. */
+  answer?: () => Promise<unknown> | undefined;
 }
 
 /**
@@ -112,7 +112,9 @@ export class UnsavedWork {
     // A tab that woke late must not tell it to whoever has signed in since.
     const isTakenOver = this.authService.isOver() && this.authService.isLoggedIn();
     if (!held || isTakenOver) return;
-    this.authService.setSessionLoss(held === 'sending' ? 'unanswered' : 'unsaved');
+    // What is still being looked up for a change has not been sent.
+    const isSent = held === 'sending' && this.sending.changes.size > 0;
+    this.authService.setSessionLoss(isSent ? 'unanswered' : 'unsaved');
     for (const change of this.sending.changes) {
       // The answer may be the one that has ended the session.
       change.then((isRefused) => isRefused && this.authService.setSessionLoss('refused'));
@@ -123,14 +125,18 @@ export class UnsavedWork {
     // A cell of a grid hands over what was typed when it is left.
     const cell = this.document.querySelector('[data-editor]:focus');
     cell?.dispatchEvent(new FocusEvent('focusout', { bubbles: true }));
-    const held = [...this.holders].filter(
-      (holder) => (place === undefined || holder.places.includes(place)) && holder.isUnsaved(),
-    );
-    const isSending =
-      held.some((holder) => holder.isSending) ||
-      // With the company or the tab ends also what was sent from screens that have closed.
-      (place === undefined && this.sending.changes.size > 0);
-    return isSending ? 'sending' : held.length ? 'unsaved' : undefined;
+    if (this.answersIn(place).length) return 'sending';
+    return this.holdersIn(place).some(({ isUnsaved }) => isUnsaved?.()) ? 'unsaved' : undefined;
+  }
+
+  private holdersIn(place?: Place): Holder[] {
+    return [...this.holders].filter(({ places }) => place === undefined || places.includes(place));
+  }
+
+  private answersIn(place?: Place): Promise<unknown>[] {
+    const answers = this.holdersIn(place).flatMap(({ answer }) => answer?.() ?? []);
+    // With the company or the tab ends also what was sent from screens that have closed.
+    return place === undefined ? [...answers, ...this.sending.changes] : answers;
   }
 
   private async ask(held: 'sending' | 'unsaved', place?: Place): Promise<boolean> {
@@ -141,13 +147,15 @@ export class UnsavedWork {
       held === 'sending'
         ? [words.txt_sending, delay, words.txt_stay, words.txt_leave]
         : [words.txt_unsaved, loss, words.txt_can, words.txt_exit];
+    const dialog = place instanceof DialogHandle ? place : undefined;
     const answer = await this.dialog.confirm({
       title,
       message,
       buttons: [stay, leave],
       size: 'md',
       closable: true,
-      about: place instanceof DialogHandle ? place : undefined,
+      // Nobody has to choose any more once the answer is there.
+      about: held === 'sending' ? { closed: Promise.all(this.answersIn(place)) } : dialog,
     });
     if (answer !== leave) return false;
     // It may have been refused since.
@@ -162,8 +170,8 @@ export function askBeforeLeaving(isUnsaved: () => boolean): void {
 }
 
 /** The same for what a `saver` sends, which does this by itself. */
-export function askWhileSending(isUnsaved: () => boolean): void {
-  hold({ isUnsaved, isSending: true });
+export function askWhileSending(answer: () => Promise<unknown> | undefined): void {
+  hold({ answer });
 }
 
 /**

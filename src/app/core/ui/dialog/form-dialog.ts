@@ -182,10 +182,12 @@ export class FormDialog<Model> {
     if (this.entries.leadToUnreadable()) return;
     await submit(this.form(), {
       action: async () => {
-        if (!change && !(await this.mayReplace())) return this.saving.clearMessage();
-        const saved = await this.saving.send(change ?? this.save()());
+        const saved = await this.saving.send(
+          change ?? (async () => ((await this.mayReplace()) ? this.save()() : undefined)),
+        );
         if (saved) return this.finish(saved);
         const outcome = this.saving.message()?.outcome;
+        if (!outcome) return;
         if (outcome === 'unanswered') this.unanswered.set(this.saving.message());
         // Somebody else may have changed the record; the next try sends its new checksum.
         if (outcome === 'refused') await this.record()?.reload();

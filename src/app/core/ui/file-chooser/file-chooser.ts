@@ -52,9 +52,10 @@ export class FileChooser {
   );
   protected readonly dragging = signal(false);
   private readonly sending = inject(Sending);
+  private answers?: Promise<unknown>;
 
   constructor() {
-    askWhileSending(this.uploading);
+    askWhileSending(() => this.answers);
   }
 
   /**
@@ -66,7 +67,7 @@ export class FileChooser {
     this.warning.set('');
     this.uploading.set(true);
     const end = this.sending.begin();
-    const answers = await Promise.all(
+    const sent = Promise.all(
       files.map(async (file) => {
         if (!(await isReadable(file))) return 'changed';
         try {
@@ -76,6 +77,9 @@ export class FileChooser {
         }
       }),
     );
+    this.answers = sent;
+    const answers = await sent;
+    this.answers = undefined;
     this.uploading.set(false);
     end();
     const those = (outcome: string) => files.filter((_, index) => answers[index] === outcome);
