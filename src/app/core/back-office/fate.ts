@@ -2,7 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { defer, firstValueFrom, from, type Observable, type ObservableInput } from 'rxjs';
 import { notYetText, unansweredText } from '../messages/display-alert-message-service';
 import type { ReplyMessages } from './back-office';
-import { bodyOf, messageOf, type BodyOf } from './reply';
+import { bodyOf, dataOf, type BodyOf } from './reply';
 import { inTime } from './sending';
 
 /** What became of a change whose answer was lost; `unknown` when nobody can tell. */
@@ -102,14 +102,14 @@ export async function proven<
   return next(reply);
 }
 
-/** Only a list that came can tell: a refusal, an information and a reply without the list prove nothing. */
+/** Only a list that came can tell: a refusal, an information in place of it and a reply without it prove nothing. */
 export async function listIn<Reply, Member extends keyof Body<Reply>>(
   reading: ObservableInput<Reply>,
   member: Member,
 ): Promise<Extract<Body<Reply>[Member], readonly unknown[]> | undefined> {
   try {
     const body = bodyOf(await firstValueFrom(from(reading))) as Body<Reply> | undefined;
-    const list = messageOf(body) ? undefined : body?.[member];
+    const list = dataOf(body)?.[member];
     return Array.isArray(list) ? (list as never) : undefined;
   } catch (error) {
     console.error(error);

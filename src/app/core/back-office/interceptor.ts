@@ -10,7 +10,7 @@ import { AuthService } from '../session/auth-service';
 import { SessionTimeoutService } from '../session/session-timeout-service';
 import { endpointUrl } from '../settings';
 import type { Envelope } from './back-office';
-import type { EndpointKey } from './endpoints';
+import { callsWithoutSession } from './endpoints';
 import { readFormReply } from './form-reply';
 
 /** Replies from an address that holds one of these don't tell whether the session is active. */
@@ -41,15 +41,18 @@ const exemptNames = [
   'updProductAdvts',
 ];
 
-/** The sign-in stays the same whatever company its user has changed to in another tab. */
-const ofSignIn: EndpointKey[] = ['logoffSession', 'getSessionTokenExtended'];
+/** The sign-in stays the same whatever company its user has changed to in another tab; the others have none. */
+const forNoCompany = [
+  ...callsWithoutSession,
+  ...(['logoffSession', 'getSessionTokenExtended'] as const),
+];
 
 /** Stamps each request with the user, and ends the session when a reply says that it is over. */
 export const sessionInterceptor: HttpInterceptorFn = (request, next) => {
   const authService = inject(AuthService);
   const sessionTimeoutService = inject(SessionTimeoutService);
 
-  const isForCompany = !ofSignIn.some((key) => request.url === endpointUrl(key));
+  const isForCompany = !forNoCompany.some((key) => request.url === endpointUrl(key));
   if (isForCompany && authService.isChangedElsewhere()) {
     return refuse(request, 'Please reload this page.');
   }

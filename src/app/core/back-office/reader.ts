@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { defer, finalize, map, type Observable, type Subscription } from 'rxjs';
 import { defaultText } from '../messages/display-alert-message-service';
 import { AuthService } from '../session/auth-service';
-import { bodyOf, messageOf, type BodyOf, type ReplyMessage } from './reply';
+import { bodyOf, dataOf, isSameData, messageOf, type BodyOf, type ReplyMessage } from './reply';
 import { Sending } from './sending';
 
 /**
@@ -43,7 +43,7 @@ export function reader<Question extends unknown[], Reply>(
         .subscribe({
           next: (data) => {
             const message = messageOf(data);
-            outcome.set(message ? { message } : { data });
+            outcome.set({ message, data: dataOf(data) });
             if (message?.type !== 'warning') take?.(data);
             done();
           },
@@ -55,7 +55,7 @@ export function reader<Question extends unknown[], Reply>(
   return {
     isLoading: computed(() => !!outcome().isLoading),
     message: computed(() => outcome().message),
-    data: computed(() => outcome().data),
+    data: computed(() => outcome().data, { equal: isSameData }),
     read,
     /** Drops the answer, and what is still on its way. */
     stop,

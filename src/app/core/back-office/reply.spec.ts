@@ -1,15 +1,16 @@
 import {
   createEnvironmentInjector,
   EnvironmentInjector,
+  linkedSignal,
   runInInjectionContext,
   signal,
 } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { Subject } from 'rxjs';
+import { of, Subject } from 'rxjs';
 import { defaultText } from '../messages/display-alert-message-service';
 import type { Envelope } from './back-office';
 import { readFormReply } from './form-reply';
-import { bodyOf, deletionRefusal, messageOf, replyTo } from './reply';
+import { bodyOf, dataOf, deletionRefusal, messageOf, replyTo } from './reply';
 import { Sending } from './sending';
 
 it('answers the latest question with data, or with why there is none', async () => {
@@ -92,6 +93,43 @@ it('reads once more for a change that was on its way or came meanwhile, and not 
   await reply.reload();
   expect(requests.length).toBe(4);
 });
+
+it('keeps what was chosen when the same data come again, and tells a refusal that does', async () => {
+  let answer: object = { rows: [1] };
+  const reply = TestBed.runInInjectionContext(() =>
+    replyTo(
+      () => true,
+      () => of(answer),
+    ),
+  );
+  const chosen = TestBed.runInInjectionContext(() => linkedSignal(() => reply.data()));
+  await reply.reload();
+  chosen.set({ rows: [2] });
+  answer = { rows: [1] };
+  await reply.reload();
+  expect(chosen()).toEqual({ rows: [2] });
+  answer = { errorMessage: ['Not now'] };
+  await reply.reload();
+  const first = reply.message();
+  answer = { errorMessage: ['Not now'] };
+  await reply.reload();
+  expect(reply.message()).not.toBe(first);
+  answer = new Blob(['a']);
+  await reply.reload();
+  answer = new Blob(['b']);
+  await reply.reload();
+  expect(reply.data()).toBe(answer);
+});
+
+it.each([
+  [true, { responseInfo: 'Rates change on Monday', rates: [{ code: '', rate: 5 }] }],
+  [true, { responseInfo: 'Rates change on Monday', plan: { name: 'A' } }],
+  [false, { responseInfo: 'None yet', rates: [] }],
+  [false, { responseInfo: ['None yet'], recordChecksum: '7', plan: { name: '', share: 0 } }],
+  [false, { errorMessage: ['No right'], rates: [{ rate: 5 }] }],
+])('shows data beside an information that comes with them: %s for %j', (isShown, body) =>
+  expect(dataOf(body)).toBe(isShown ? body : undefined),
+);
 
 it('takes a list that is null for missing', () => {
   const { rows = [], note } = bodyOf<{ rows?: number[]; note: string }>({ rows: null!, note: '' });

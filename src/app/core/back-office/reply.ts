@@ -4,6 +4,7 @@ import { defer, filter, firstValueFrom, map, type Observable } from 'rxjs';
 import { defaultText, type MessageType } from '../messages/display-alert-message-service';
 import { draftOf, type Draft } from './draft';
 import type { Sparse } from './filled';
+import { isSame } from './is-same';
 import { Sending } from './sending';
 
 /** What a reply holds, whatever its call wraps around it; any of it may be missing. */
@@ -43,12 +44,38 @@ function present(body: unknown): unknown {
 /** What the back office says in place of data: why it refused, else the information. */
 export function messageOf(body: unknown): ReplyMessage | undefined {
   const reply = (body ?? {}) as Record<string, unknown>;
-  const refusals = refusalFields.flatMap((field) => textsOf(reply[field]));
+  const refusals = refusalFields
+    .map((field) => reply[field])
+    .filter((refusal) => (Array.isArray(refusal) ? refusal.length : refusal));
   if (refusals.length || reply['success'] === false || reply['Success'] === false) {
-    return { type: 'warning', text: linesOf(refusals) || defaultText };
+    return { type: 'warning', text: linesOf(textsOf(refusals)) || defaultText };
   }
   const information = linesOf(textsOf(reply['responseInfo']));
   return information ? { type: 'info', text: information } : undefined;
+}
+
+/**
+ * The data of a reply. An information stands in their place only when no list and no record holds anything:
+ * a form of empty values could be saved. Else it goes with them.
+ */
+export function dataOf<Body>(body: Body): Body | undefined {
+  const type = messageOf(body)?.type;
+  return !type || (type === 'info' && holdsData(body)) ? body : undefined;
+}
+
+function holdsData(body: unknown): boolean {
+  return Object.entries(body ?? {}).some(
+    ([name, member]) => name !== 'responseInfo' && typeof member === 'object' && holds(member),
+  );
+}
+
+function holds(value: unknown): boolean {
+  return !!value && (typeof value !== 'object' || Object.values(value).some(holds));
+}
+
+/** For signals: the same data that come again change nothing. What a file holds can't be compared. */
+export function isSameData(one: unknown, other: unknown): boolean {
+  return one === other || (!!one && !!other && !(one instanceof Blob) && isSame(one, other));
 }
 
 /** Offers to ask again for what is missing. */
@@ -156,7 +183,7 @@ export function replyTo<Question, Reply>(
   const message = computed((): ReplyMessage | undefined =>
     reply.error() ? { type: 'warning', text: defaultText, retry: reload } : messageOf(body()),
   );
-  const data = computed(() => (message() ? undefined : body()));
+  const data = computed(() => (reply.error() ? undefined : dataOf(body())), { equal: isSameData });
   const known = linkedSignal<
     { question?: Question; data?: BodyOf<Reply> },
     BodyOf<Reply> | undefined
@@ -164,6 +191,7 @@ export function replyTo<Question, Reply>(
     source: () => ({ question: asked(), data: data() }),
     computation: ({ question, data }, previous) =>
       data ?? (previous?.source.question === question ? previous?.value : undefined),
+    equal: isSameData,
   });
   return {
     isLoading: reply.isLoading,

@@ -26,11 +26,12 @@ interface Content<Data> {
   selector: 'app-loaded',
   imports: [NgTemplateOutlet, ReplyBox, TelvaroLoader],
   template: `
+    @if (reply().message(); as message) {
+      <app-reply-box [of]="message" />
+    }
     @if (reply().data(); as data) {
       <ng-container *ngTemplateOutlet="content(); context: { $implicit: data }" />
-    } @else if (reply().message(); as message) {
-      <app-reply-box [of]="message" />
-    } @else {
+    } @else if (!reply().message()) {
       <app-telvaro-loader [isLoading]="true" />
     }
   `,
@@ -41,8 +42,8 @@ export class LoadedContent {
 }
 
 /**
- * Shows what was loaded: a loader until it is there; when it can't be had, the reason, and "Try again"
- * where that may help. Content that is loaded again stays, with all that was typed into it.
+ * Shows what was loaded, below the information that came with it: a loader until it is there; when it can't
+ * be had, the reason, and "Try again" where that may help. Content that is loaded again stays, with all that was typed into it.
  *
  * ```html
  * <ul *appLoaded="notes; let data">…</ul>
