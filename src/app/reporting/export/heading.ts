@@ -11,6 +11,8 @@ export interface Heading {
   /** Empty when no employee is selected. */
   employee: string;
   filterText: string;
+  /** For the foot of each page; the place of the numbers is marked by their names. */
+  foot: { title: string; page: string };
 }
 
 export interface HeadingOptions {
@@ -34,6 +36,10 @@ export function reportHeading(
     generated: say('Report generated on {{day}} at {{time}}', moment(new Date())),
     employee: employee ? say('Employee: {{employee}}', { employee }) : '',
     filterText,
+    foot: {
+      title: say(title),
+      page: say('Page {{page}} of {{total}}', { page: '{{page}}', total: '{{total}}' }),
+    },
   };
 }
 

@@ -4,7 +4,6 @@ import type { Cell } from './report';
 
 /** A PDF of tables as plain data: the layouts describe it, the writer draws it. Lengths are points. */
 export interface PdfDocument {
-  title: string;
   orientation: 'p' | 'l';
   heading: Heading;
   filterTextSize: number;

@@ -184,13 +184,8 @@ interface CaseMarks {
   valueChange?: unknown;
 }
 
-function pdf(
-  report: Partial<PdfLayoutOptions> & { title: string },
-  heading: Heading,
-  tables: PdfTable[],
-): PdfDocument {
+function pdf(report: Partial<PdfLayoutOptions>, heading: Heading, tables: PdfTable[]): PdfDocument {
   return {
-    title: report.title,
     orientation: report.orientation === 'p' ? 'p' : 'l',
     heading,
     filterTextSize: 10,

@@ -1,4 +1,6 @@
 import { TestBed } from '@angular/core/testing';
+import { Phrases } from '../../../../public/assets/i18n/employee/es.json';
+import { inserted, SAY, type Say } from '../../core/ui/words';
 import { exportProviders, PageWorker, sampleSession, type SavedFile } from './export-stand-in';
 import { PrintingReportService } from './printing-report-service';
 import type { CaptionedTable, ReportColumn } from './report';
@@ -67,6 +69,24 @@ describe('PDF reports', () => {
       ['Payroll', 'Page 3 of 3', '07/03/2026'],
     ]);
     expect(textsOf(all[1])[0]).toBe('NAME');
+  });
+
+  it('have a head and a foot in the language of the page', async () => {
+    const say: Say = (text, values) => inserted((Phrases as Record<string, string>)[text], values);
+    TestBed.resetTestingModule().configureTestingModule({
+      providers: [exportProviders(saved), { provide: SAY, useValue: say }],
+    });
+    const title = 'Earnings Details';
+    const [page] = await pages(
+      TestBed.inject(PrintingReportService).printOrDownloadPDF({
+        ...options,
+        title,
+        rows: people(1),
+        columns,
+      }),
+    );
+    expect(textsOf(page)).toContain('Informe: Detalle de ingresos');
+    expect(textsOf(page).slice(-3, -1)).toEqual(['Detalle de ingresos', 'Página 1 de 1']);
   });
 
   it('wrap long lines of the heading, and begin the table below them', async () => {

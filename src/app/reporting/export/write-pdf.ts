@@ -45,7 +45,9 @@ export async function writePdf(document: PdfDocument): Promise<ArrayBuffer> {
   const total = document.countsFirstTableOnly ? pagesOfFirstTable : pdf.getNumberOfPages();
   for (const [page, dateFromRight] of footers) {
     pdf.setPage(page);
-    drawFooter(pdf, [document.title, `Page ${page} of ${total}`, todaysDate()], dateFromRight);
+    const { title, page: text } = heading.foot;
+    const pageText = text.replace('{{page}}', `${page}`).replace('{{total}}', `${total}`);
+    drawFooter(pdf, [title, pageText, todaysDate()], dateFromRight);
   }
   return pdf.output('arraybuffer');
 }
