@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { readMoney } from '../core/money/money';
 import { AuthService } from '../core/session/auth-service';
 import { EmployeeReportPayHistoryService } from '../reporting/data/employee-reports';
-import { defineReport } from '../reporting/report-screen/report';
+import { asReceived, defineReport } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
 interface Reply {
@@ -68,9 +68,9 @@ export class EmployeePayHistory {
         ...this.payRate,
       },
       { title: 'Per  ', dataKey: 'payPer' },
-      { title: 'Standard Hours Before', dataKey: 'standardHoursBefore', valueType: 'number' },
-      { title: 'Standard Hours After', dataKey: 'hours', valueType: 'number' },
-      { title: 'Change Percent', dataKey: 'changePercent', valueType: 'number' },
+      { title: 'Standard Hours Before', dataKey: 'standardHoursBefore', ...asReceived },
+      { title: 'Standard Hours After', dataKey: 'hours', ...asReceived },
+      { title: 'Change Percent', dataKey: 'changePercent', ...asReceived },
       { title: 'Change Amount', dataKey: 'amount', ...this.payRate },
     ],
     cards: true,

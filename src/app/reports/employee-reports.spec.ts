@@ -39,7 +39,7 @@ const raise = {
   payPeriod: 'W',
   standardHoursBefore: '40',
   standardHours: '38.5',
-  changePercent: '2.05',
+  changePercent: '3.125',
   changeAmount: '0',
 };
 const deduction = {
@@ -79,7 +79,7 @@ const cases: [
       ],
       [
         ...['Merit Increase', '03/01/2026', '', 'H', '$1,020.50', 'W'],
-        ...['40.00', '38.50', '2.05', '$0.00'],
+        ...['40', '38.5', '3.125', '$0.00'],
       ],
     ],
     [
@@ -87,7 +87,7 @@ const cases: [
         ...['REASON', 'EFFECTIVE DATE', 'PAY RATE BEFORE', 'PER ', 'RATE OF PAY AFTER', 'PER  '],
         ...['STANDARD HOURS BEFORE', 'STANDARD HOURS AFTER', 'CHANGE PERCENT', 'CHANGE AMOUNT'],
       ],
-      ['Merit Increase', '03/01/2026', null, 'H', 1020.5, 'W', 40, 38.5, '2.05', 0],
+      ['Merit Increase', '03/01/2026', null, 'H', 1020.5, 'W', 40, 38.5, '3.125', 0],
     ],
   ],
   [
@@ -101,14 +101,14 @@ const cases: [
         ...['Reason', 'Effective Date', 'Per', 'Per'],
         ...['Standard Hours Before', 'Standard Hours After', 'Change Percent'],
       ],
-      ['Merit Increase', '03/01/2026', 'H', 'W', '40.00', '38.50', '2.05'],
+      ['Merit Increase', '03/01/2026', 'H', 'W', '40', '38.5', '3.125'],
     ],
     [
       [
         ...['REASON', 'EFFECTIVE DATE', 'PER ', 'PER  '],
         ...['STANDARD HOURS BEFORE', 'STANDARD HOURS AFTER', 'CHANGE PERCENT'],
       ],
-      ['Merit Increase', '03/01/2026', 'H', 'W', 40, 38.5, '2.05'],
+      ['Merit Increase', '03/01/2026', 'H', 'W', 40, 38.5, '3.125'],
     ],
   ],
   [
