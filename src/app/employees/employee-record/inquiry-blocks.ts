@@ -56,7 +56,7 @@ const stateCaptions: FieldLine = {
   'secAllows#': 'Secondary Allowances #',
   'exemption#': 'Exemption #',
   'supplementalExemption#': 'Supplementary Exemption #',
-  'nonResidentCertification#': 'Non-res Cert #',
+  'nonResidentCertification#': 'Non Res Cert #',
   'stateOverrideType#': 'Override Type #',
   'stateOverrideAmount#': 'Override Number #',
   'stateW4Filed#': 'W4 Filed #',
