@@ -21,7 +21,7 @@ test('a new client lists deductions, and an incomplete number keeps it on the pa
   await deductions.getByLabel('Social Security Number 3').fill('900001105');
   await deductions.getByLabel('Effective Date 3').fill('02/30/2027');
   await next(page);
-  await expect(page.getByRole('alert')).toContainText('Effective Date is incomplete');
+  await expect(deductions.getByLabel('Effective Date 3')).toBeFocused();
   await expect(deductions.getByLabel('Effective Date 3')).toHaveValue('02/30/2027');
   await deductions.getByLabel('Effective Date 3').fill('02282027');
   await next(page);
@@ -74,4 +74,32 @@ test('a new client describes its benefits, and finds them at the next visit', as
   // The rows that an answer hides are kept.
   await tick(page, 'Who sponsors your retirement plan', 'Telvaro');
   await expect(page.getByLabel('Loan Balance 1')).toHaveValue('1200');
+});
+
+test('a new client types over a day of a list, and removes a row with one that is only begun', async ({
+  page,
+}) => {
+  await signIn(page, 'nora.newclient');
+  await page.goto(`${wizard}/benefits-information`);
+  const dayOf = (row: number) => page.getByLabel(`COBRA Effective Date ${row}`);
+  await dayOf(2).selectText();
+  await dayOf(2).pressSequentially('11/02/2026');
+  await expect(dayOf(2)).toHaveValue('11/02/2026');
+  await dayOf(1).press('End');
+  await dayOf(1).press('Backspace');
+  await expect(dayOf(1)).toHaveValue('11/01/202');
+  await next(page);
+  await expect(dayOf(1)).toBeFocused();
+
+  const participants = page.getByRole('table', { name: 'COBRA Participants' });
+  await participants.getByRole('button', { name: 'Remove row 1' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
+  await expect(participants.getByLabel('Participant 1')).toHaveValue('Lena Fox');
+  await expect(dayOf(1)).toHaveValue('11/02/2026');
+  await next(page);
+  await expect(page).toHaveURL(/benefits-orientation/);
+
+  await page.goto(`${wizard}/benefits-information`);
+  await expect(dayOf(1)).toHaveValue('11/02/2026');
+  await expect(dayOf(2)).toHaveValue('');
 });

@@ -30,9 +30,13 @@ test('contacts may repeat the decision makers, and are there at the next visit',
   // The list of states could not be read.
   await page.getByRole('button', { name: 'Try again' }).click();
   await choose(page, 'State', 'New York');
-  await page.getByLabel('Zip Code').fill('');
-  await page.getByLabel('Zip Code').pressSequentially('NY 10001');
-  await expect(page.getByLabel('Zip Code')).toHaveValue('10001');
+  const zip = page.getByLabel('Zip Code');
+  await zip.fill('10001-1234');
+  await next(page);
+  await expect(zip).toBeFocused();
+  await zip.fill('');
+  await zip.pressSequentially('NY 10001');
+  await expect(zip).toHaveValue('10001');
   await next(page);
   await page.getByLabel('First Name').fill('Leonora');
   await next(page);

@@ -16,9 +16,7 @@ test('a new client describes its payroll, and finds it at the next visit', async
   const firstCheck = page.getByLabel('Tentative First Check Date');
   await firstCheck.fill('02/2');
   await next(page);
-  await expect(page.getByRole('alert')).toContainText(
-    'correct the date "Tentative First Check Date"',
-  );
+  await expect(firstCheck).toBeFocused();
   await firstCheck.fill('02/26/2027');
 
   await provoke(page, 'getStep4abNsClImpUpdPayrollTaxes', 'failure');

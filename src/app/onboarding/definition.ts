@@ -209,11 +209,9 @@ export function dayIn(text: string): NgbDateStruct | null {
   return date.getMonth() === typed.month - 1 && date.getDate() === typed.day ? typed : null;
 }
 
-/** Whether the user has begun a number or a day that can't be stored like this. */
-export function isPartial({ digits, isDay }: ListColumn, value: string): boolean {
-  if (!isFilled(value)) return false;
-  if (isDay) return !dayIn(value);
-  return !!digits && value.replace(/\D/g, '').length !== digits;
+/** Whether the user has begun a number that can't be stored like this. */
+export function isPartial({ digits }: ListColumn, value: string): boolean {
+  return !!digits && isFilled(value) && value.replace(/\D/g, '').length !== digits;
 }
 
 /** The columns that a row needs unless it is blank. */

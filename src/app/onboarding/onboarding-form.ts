@@ -16,8 +16,8 @@ import {
   sectionsOf,
   type CellText,
   type Choices,
+  type ListRow,
   type Page,
-  type Row,
   type Step,
   type ValueOf,
 } from './definition';
@@ -197,7 +197,9 @@ export class OnboardingForm {
   save(page: Page): Promise<boolean> {
     // There is nothing to save where nothing can be changed.
     if (this.isSubmitted() || !this.isRead(page)) return Promise.resolve(true);
-    const faults = page.rows.filter((row) => this.isOpen(row)).flatMap((row) => this.faultsOf(row));
+    const faults = page.rows
+      .filter((row): row is ListRow => 'list' in row && this.isOpen(row))
+      .flatMap((row) => this.sections.get(row.list.section)!.faultsOf(row));
     this.fault.set(
       faults.length ? { type: 'warning', outcome: 'refused', text: faults.join('\n') } : undefined,
     );
@@ -215,16 +217,6 @@ export class OnboardingForm {
       const running = (this.running = { page, saved });
     }
     return this.running.saved;
-  }
-
-  private faultsOf(row: Row): string[] {
-    if ('day' in row) {
-      const isUnreadable = this.field(row.day)()
-        .errors()
-        .some(({ kind }) => kind === 'date');
-      return isUnreadable ? [`Please correct the date "${row.label}".`] : [];
-    }
-    return 'list' in row ? this.sections.get(row.list.section)!.faultsOf(row) : [];
   }
 }
 

@@ -2,7 +2,6 @@ import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { asRead } from '../../core/back-office/filled';
 import { isSame } from '../../core/back-office/is-same';
 import { DateFormatter } from '../../core/dates/date-formatter';
-import { readMoney } from '../../core/money/money';
 
 /** A row of a list; every column holds a text. */
 export type Entry<Column extends string = string> = Readonly<Record<Column, string>>;
@@ -136,7 +135,7 @@ export function writeAll(
     const isKept = isLeftAlone(rule) && typeof (stored ?? '') !== 'object';
     const isMissing = (stored ?? null) === null || isUnreadable(stored, rule, open);
     const isStillMissing = !isNew && isMissing && isBlankIn(open, rule);
-    return [field, isKept || isStillMissing ? stored : asStored(rule.write(open, stored), stored)];
+    return [field, isKept || isStillMissing ? stored : asStored(rule, open, stored)];
   };
   return Object.fromEntries(all.map(written));
 }
@@ -145,23 +144,22 @@ export function writeAll(
  * The same for the rows of a list. One that nobody has changed goes back as it came, whatever it lacks;
  * any other is taken for the next of those that have gone, whose gaps it may still have.
  */
-function asStored(written: unknown, stored: unknown): unknown {
-  if (!Array.isArray(written) || !Array.isArray(stored)) return written;
-  const left = [...(stored as Record<string, unknown>[])];
-  const unchanged = (written as Entry[]).map((row) => {
-    const fields = Object.keys(row);
-    const index = left.findIndex((old) => fields.every((field) => isAlike(old[field], row[field])));
+function asStored(rule: AnyRule, open: Partial<Values>, stored: unknown): unknown {
+  const written = rule.write(open, stored);
+  if (!('columns' in rule) || !Array.isArray(stored)) return written;
+  const left = (stored as Record<string, unknown>[]).map((row) => ({
+    row,
+    // An amount may be written in another way ("80.2" for "80.20"), and none of it as 0.
+    untouched: (rule.write(rule.read([row]), [row]) as Entry[])[0],
+  }));
+  const unchanged = (written as Entry[]).map((entry) => {
+    const index = left.findIndex(({ untouched }) => isSame(untouched, entry));
     const [same] = index < 0 ? [] : left.splice(index, 1);
-    return same && Object.fromEntries(fields.map((field) => [field, same[field]]));
+    return same && Object.fromEntries(Object.keys(entry).map((field) => [field, same.row[field]]));
   });
-  return written.map((row, index) => unchanged[index] ?? asRead(row, left.shift()));
-}
-
-/** An amount may be written in another way ("80.2" for "80.20"), and none of it as 0; a code may not. */
-function isAlike(stored: unknown, written: string): boolean {
-  const before = textOf(stored);
-  if (before === '') return !written || written === '0';
-  return before === written || (before.includes('.') && readMoney(before) === readMoney(written));
+  return (written as Entry[]).map(
+    (entry, index) => unchanged[index] ?? asRead(entry, left.shift()?.row),
+  );
 }
 
 /** An answer that isn't among the known ones, or a day that is none: its control stands open, but empty. */

@@ -132,3 +132,13 @@ it('sends the gaps of a row back as they came, in whatever way its amount is wri
     schedDed: [rows[0], { schedDedDedAmt: '80.2', schedDedBenPlanName: 'Tools', ...gaps }],
   });
 });
+
+it('sends the 0 of an owner whose percentage was missing', () => {
+  const { section } = businessStructure.ownerShip;
+  const owner = { busStructureOwnerName: 'Lena Fox', busStructureOwnerPercentage: null };
+  const body = { busStructureOwnerShip: [owner] };
+  const [entry] = section.read(body)['ownerShip'] as readonly Record<string, string>[];
+  expect(section.write({ ownerShip: [{ ...entry, owPercent: '0' }] }, body)).toMatchObject({
+    busStructureOwnerShip: [{ ...owner, busStructureOwnerPercentage: '0' }],
+  });
+});

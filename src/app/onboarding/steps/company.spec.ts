@@ -100,6 +100,27 @@ it('locks no open question about the payroll review for who is also the decision
   expect(onboarding.missing(contacts)).toEqual([]);
 });
 
+it('keeps all of a contact that the browser fills in at once', async () => {
+  TestBed.configureTestingModule({ providers: [{ provide: WORDS, useValue: () => ({}) }] });
+  const onboarding = await begin();
+  const page = TestBed.createComponent(Contacts);
+  await page.whenStable();
+  const [first, last] = (page.nativeElement as HTMLElement).querySelectorAll<HTMLInputElement>(
+    'app-text-field input',
+  );
+  for (const [field, name] of [
+    [first, 'Lena'],
+    [last, 'Fox'],
+  ] as const) {
+    field.value = name;
+    field.dispatchEvent(new Event('input'));
+  }
+  expect(onboarding.valueOf(authorizedContacts.list)[0]).toMatchObject({
+    firstName: 'Lena',
+    lastName: 'Fox',
+  });
+});
+
 function listOf(label: string): ListRow {
   const rows = clientInformation.pages.flatMap((page) => page.rows);
   return rows.find((row): row is ListRow => 'list' in row && row.label === label)!;

@@ -6,6 +6,7 @@ import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
 import { DateField } from '../../core/ui/date-field/date-field';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { Entries } from '../../core/ui/field/entries';
 import { Pointer } from '../../core/ui/field/pointer';
 import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
@@ -22,6 +23,8 @@ import { isBlank, isFilled, type Entry } from '../sections/rules';
 import { rowsNearWindow } from './near-rows';
 
 interface Line {
+  /** Which row it is, wherever it stands: its fields may hold a day that is only begun. */
+  key: number;
   at: number;
   entry: Entry;
 }
@@ -33,7 +36,7 @@ interface Line {
   template: `
     <app-data-grid
       cards="narrow"
-      rowKey="at"
+      rowKey="key"
       [label]="row().label"
       [rows]="lines()"
       [columns]="columns()"
@@ -87,7 +90,6 @@ interface Line {
                 [touched]="missing"
                 [value]="dayIn(value)"
                 (valueChange)="change(line, column, formatter.format($event))"
-                (input)="typeDay(line, column, $event)"
               />
             } @else {
               <app-text-field
@@ -146,6 +148,7 @@ interface Line {
 })
 export class EntryList {
   private readonly dialog = inject(Dialog);
+  private readonly entered = inject(Entries);
   private readonly pointer = inject(Pointer);
   protected readonly onboarding = inject(OnboardingForm);
   protected readonly formatter = inject(DateFormatter);
@@ -163,13 +166,15 @@ export class EntryList {
   private readonly blank = computed((): Entry =>
     Object.fromEntries(this.row().columns.map(({ field }) => [field, this.start()?.[field] ?? ''])),
   );
+  private drawn = 0;
   /** A row that hasn't changed stays the same, and isn't drawn again. */
   protected readonly lines = linkedSignal<readonly Entry[], readonly Line[]>({
     source: () => (this.isLocked() ? this.entries() : [...this.entries(), this.blank()]),
     computation: (entries, before) =>
       entries.map((entry, at) => {
         const line = before?.value[at];
-        return line?.entry === entry ? line : { at, entry };
+        if (line?.entry === entry && line.at === at) return line;
+        return { key: line?.key ?? ++this.drawn, at, entry };
       }),
   });
   /** Editors are slow to draw by the hundred: the other rows hold texts until the window comes near. */
@@ -200,11 +205,11 @@ export class EntryList {
     return !this.isLocked() && this.needed().includes(field);
   }
 
-  protected isMissing({ at, entry }: Line, column: ListColumn): boolean {
+  protected isMissing({ key, entry }: Line, column: ListColumn): boolean {
     return (
       this.needs(column) &&
       !isFilled(entry[column.field]) &&
-      (this.left().has(at) || this.state().touched()) &&
+      (this.left().has(key) || this.state().touched()) &&
       !isBlank(entry, this.start())
     );
   }
@@ -216,17 +221,11 @@ export class EntryList {
     this.set(this.entries().toSpliced(at, 1, withValue(entry, column, value)), at);
   }
 
-  /** What isn't a day yet is kept as it is typed. */
-  protected typeDay(line: Line, column: ListColumn, { target }: Event): void {
-    const text = (target as HTMLInputElement).value;
-    this.change(line, column, this.formatter.format(dayIn(text)) || text);
-  }
-
   protected leave(line: Line, column: ListColumn, event: FocusEvent): void {
     const row = (event.target as HTMLElement).closest('tr');
     const isLeft = !row?.contains(event.relatedTarget as Node | null);
     if (isLeft && line.at < this.entries().length)
-      this.pointer.afterwards(() => this.left.update((left) => new Set(left).add(line.at)));
+      this.pointer.afterwards(() => this.left.update((left) => new Set(left).add(line.key)));
     this.check(line, column, event);
   }
 
@@ -250,9 +249,9 @@ export class EntryList {
   protected async remove({ at }: Line): Promise<void> {
     const message = 'Are you sure you want to delete this record?';
     if ((await this.dialog.confirm({ message })) !== 'Yes') return;
-    const others = [...this.left()].filter((row) => row !== at);
-    this.left.set(new Set(others.map((row) => (row > at ? row - 1 : row))));
+    this.lines.update((lines) => lines.toSpliced(at, 1));
     this.set(this.entries().toSpliced(at, 1));
+    this.entered.forgetCleared();
   }
 
   protected errorsOf(column: ListColumn, value: string, isMissing: boolean): ValidationError[] {

@@ -76,8 +76,9 @@ export class Contacts {
     return this.copies()[contactType]?.of;
   }
 
-  protected change(contact: Contact, column: ContactColumn, value: string): void {
-    this.replace({ ...contact, [column]: value });
+  /** A browser that fills in a whole contact changes several columns before it is drawn again. */
+  protected change({ contactType }: Contact, column: ContactColumn, value: string): void {
+    this.replace({ ...this.contactOf(contactType), [column]: value });
   }
 
   protected async changeAccess(contact: Contact, access: string): Promise<void> {
@@ -116,9 +117,12 @@ export class Contacts {
     } else this.replace({ ...before, webAccess: '', contactWebReview: hasReview ? 'Y' : 'N' });
   }
 
+  private contactOf(type: string): Contact {
+    return this.contacts().find(({ contactType }) => contactType === type)!;
+  }
+
   private secondaryAs(contactType: string): Contact {
-    const secondary = this.contacts().find((contact) => contact.contactType === 'Secondary')!;
-    return { ...secondary, contactType };
+    return { ...this.contactOf('Secondary'), contactType };
   }
 
   /** Who repeats the secondary contact follows it. */
