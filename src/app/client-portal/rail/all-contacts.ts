@@ -43,6 +43,6 @@ export class AllContacts {
   readonly offices = input.required<readonly ServiceOffice[]>();
 
   protected addressOf({ address1, address2, city, state, zip }: ServiceOffice): string {
-    return joined('\n', address1, address2, joined(', ', city, state, zip));
+    return joined('\n', address1, address2, city && joined(', ', city, state, zip));
   }
 }
