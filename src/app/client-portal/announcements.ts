@@ -17,6 +17,7 @@ export interface Announcement {
   imports: [DialogFrame, ReadMore, SafeHtml, TextLinks],
   template: `
     <app-dialog-frame [title]="title()">
+      <ng-content />
       @for (item of items(); track $index) {
         <article appTextLinks [id]="'announcement-' + $index">
           @if (item.title) {

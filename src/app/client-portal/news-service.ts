@@ -20,6 +20,8 @@ export class NewsService {
   private readonly copy = sessionCopy<NewsItem[]>('newsData');
 
   readonly newsModalData = ofCompany<NewsItem[]>([]);
+  /** Also when there were none to tell. */
+  readonly haveCome = ofCompany(false);
   private readonly news = reader(
     () =>
       this.backOffice.form<{ Table: (typeof noNews)[] }>('getNewsForms', {
@@ -34,7 +36,7 @@ export class NewsService {
           visibleOnDashboard: true,
           anchorID: `news${i}`,
         }));
-      this.newsModalData.set(news);
+      this.show(news);
       this.copy.write(news);
     },
   );
@@ -44,6 +46,12 @@ export class NewsService {
   readonly getNewsData = this.news.read;
 
   constructor() {
-    this.newsModalData.set(this.copy.read() ?? []);
+    const kept = this.copy.read();
+    if (kept) this.show(kept);
+  }
+
+  private show(news: NewsItem[]): void {
+    this.newsModalData.set(news);
+    this.haveCome.set(true);
   }
 }

@@ -1,24 +1,18 @@
 import { Component, computed, inject } from '@angular/core';
 import { I18 } from '../../core/i18n/i18';
-import { AlertBox } from '../../core/messages/alert-box';
-import { defaultText } from '../../core/messages/display-alert-message-service';
-import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { SafeHtml } from '../../core/ui/text/safe-html';
 import { TextLinks } from '../../core/ui/text/text-links';
-import { Announcements } from '../announcements';
 import { NewsService } from '../news-service';
+import { AllNews, NewsState } from './all-news';
 
 /** The first news, and the way to all of them. */
 @Component({
   selector: 'app-dashboard-news',
-  imports: [AlertBox, SafeHtml, TelvaroLoader, TextLinks],
+  imports: [NewsState, SafeHtml, TextLinks],
   template: `
     <h2>{{ texts().title }}</h2>
-    <app-telvaro-loader [isLoading]="news.isNewsLoader()" />
-    @if (news.hasFailed()) {
-      <app-alert-box type="warning" [text]="defaultText" [retry]="retry" />
-    }
+    <app-news-state />
     @for (item of first(); track item.anchorID) {
       <article appTextLinks>
         @if (item.title) {
@@ -48,14 +42,15 @@ export class DashboardNews {
   protected readonly news = inject(NewsService);
   protected readonly texts = inject(I18).comp_news;
 
-  protected readonly defaultText = defaultText;
-  protected readonly retry = () => this.news.getNewsData();
   protected readonly first = computed(() => this.news.newsModalData().slice(0, 6));
 
+  constructor() {
+    // The page was loaded again before they came.
+    const { haveCome, isNewsLoader, hasFailed, getNewsData } = this.news;
+    if (!haveCome() && !isNewsLoader() && !hasFailed()) getNewsData();
+  }
+
   protected openNewsModal(anchor?: string): void {
-    this.dialog.open(Announcements, {
-      size: 'lg',
-      inputs: { title: this.texts().title, items: this.news.newsModalData(), anchor },
-    });
+    this.dialog.open(AllNews, { size: 'lg', inputs: { anchor } });
   }
 }

@@ -42,11 +42,7 @@ export function railRights() {
     quickLinks: has('quickLinks'),
     documents: has('documents'),
     /** News that did arrive are for everybody. */
-    news: computed(
-      () =>
-        news.newsModalData().length > 0 ||
-        (mayReadNews() && (news.isNewsLoader() || news.hasFailed())),
-    ),
+    news: computed(() => news.newsModalData().length > 0 || (mayReadNews() && !news.haveCome())),
     contacts: has('contacts'),
   };
 }
