@@ -3,10 +3,12 @@ import { form, FormField } from '@angular/forms/signals';
 import { map, type Observable } from 'rxjs';
 import { draftOf } from '../../core/back-office/draft';
 import { replyTo } from '../../core/back-office/reply';
-import { saver } from '../../core/back-office/save';
+import { saver, type Change } from '../../core/back-office/save';
+import { inTime } from '../../core/back-office/sending';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { clashTeller } from '../../core/ui/field/clashes';
+import { Entries } from '../../core/ui/field/entries';
 import { TextField } from '../../core/ui/field/text-field';
 import { joined } from '../../core/ui/text/texts';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
@@ -48,7 +50,9 @@ export class DocumentEdit implements OnInit {
   );
   protected readonly publishing = new PublishingForm(this.store, this.stored);
 
-  protected readonly saving = saver();
+  private readonly entries = inject(Entries);
+  /** A deletion sends nothing that is typed; for all else the entries are asked. */
+  protected readonly saving = saver(undefined, { isTyped: false });
   private readonly names = clashTeller(() => this.form);
   private readonly publications = clashTeller(() => this.publishing.form);
   private readonly clashes = computed(() =>
@@ -58,9 +62,9 @@ export class DocumentEdit implements OnInit {
   protected readonly isReady = computed(() => {
     const { action } = this.form().value();
     const isValid = action !== 'changeStatus' || this.publishing.fields().valid();
-    const isBusy = this.saving.isSaving() || this.filed.isLoading();
-    return !!action && isValid && !isBusy && !this.names.isGone();
+    return !!action && isValid && !this.names.isGone();
   });
+  protected readonly isBusy = computed(() => this.saving.isSaving() || this.filed.isLoading());
 
   constructor() {
     askBeforeLeaving(() => this.form.name().dirty() || this.publishing.fields().dirty());
@@ -72,19 +76,20 @@ export class DocumentEdit implements OnInit {
   }
 
   protected async save(): Promise<void> {
-    const store = this.store();
     if (this.form.action().value() === 'deleteDocumentOrLink') {
-      if (await this.isSure()) await this.send(store.delete(this.row()));
-      return;
-    }
-    this.saving.clearMessage();
-    // Without a checksum, only a new reading tells what others have stored.
-    await this.filed.reload();
+      if (await this.isSure()) await this.send(asReply(this.store().delete(this.row())));
+    } else if (!this.entries.leadToUnreadable()) await this.send(() => this.edition());
+  }
+
+  /** Without a checksum, only a new reading tells what others have stored. */
+  private async edition(): Promise<Observable<object> | undefined> {
+    await inTime(this.filed.reload());
     const row = this.stored();
-    if (!this.filed.data() || !row || this.clashes().tell() || !this.isReady()) return;
+    if (!this.filed.data() || !row || this.clashes().tell() || !this.isReady()) return undefined;
     const { action, name } = this.form().value();
     const isRenamed = action === 'editDocOrLinkName';
-    await this.send(
+    const store = this.store();
+    return asReply(
       isRenamed ? store.rename(row, name) : store.publish(row, this.publishing.value()),
     );
   }
@@ -94,8 +99,11 @@ export class DocumentEdit implements OnInit {
     return (await this.dialogs.confirm({ title: 'Delete File', message })) === 'Yes';
   }
 
-  private async send(change: Observable<string>): Promise<void> {
-    const request = change.pipe(map((errorMessage) => ({ errorMessage })));
-    if (await this.saving.send(request)) this.dialog.close();
+  private async send(change: Change<object>): Promise<void> {
+    if (await this.saving.send(change)) this.dialog.close();
   }
+}
+
+function asReply(refusal: Observable<string>): Observable<object> {
+  return refusal.pipe(map((errorMessage) => ({ errorMessage })));
 }

@@ -99,6 +99,7 @@ export class DocumentTree implements OnInit {
 
   ngOnInit() {
     window.scrollTo(0, 0);
+    this.displayAlertMessageService.resetGlobalMessage();
     this.load();
   }
 
@@ -116,6 +117,7 @@ export class DocumentTree implements OnInit {
       buttons: [txt_conf, this.i18.comp_shared().txt_can],
     });
     if (answer !== txt_conf) return;
+    this.displayAlertMessageService.resetGlobalMessage();
     const fileCategoryData = { ...data, Children: children.map((child) => child.data) };
     const inputs = { store: this.store(), fileCategoryData };
     await this.dialog.open(DocumentUpload, { inputs }).result;
@@ -125,6 +127,7 @@ export class DocumentTree implements OnInit {
   }
 
   protected async edit(row: DocumentTreeRow): Promise<void> {
+    this.displayAlertMessageService.resetGlobalMessage();
     const inputs = { store: this.store(), row };
     await this.dialog.open(DocumentEdit, { escape: false, inputs }).result;
     this.changed();
@@ -146,8 +149,8 @@ export class DocumentTree implements OnInit {
     return [published, posted].map((parts) => parts.filter(Boolean).join(' | ')).filter(Boolean);
   }
 
+  /** What the page says stays: it may be about a change whose dialog was left. */
   private load(): void {
-    this.displayAlertMessageService.resetGlobalMessage();
     this.isLoading.set(true);
     this.loads.next();
   }

@@ -2,7 +2,6 @@ import {
   afterRenderEffect,
   Component,
   computed,
-  DestroyRef,
   ElementRef,
   inject,
   input,
@@ -19,6 +18,7 @@ import {
   type SchemaPath,
 } from '@angular/forms/signals';
 import { replyTo, type ReplyMessage } from '../../core/back-office/reply';
+import { inTime } from '../../core/back-office/sending';
 import { Loaded } from '../../core/messages/loaded';
 import { ReplyBox } from '../../core/messages/reply-box';
 import type { SelectedEmployee } from '../../core/session/session-fields';
@@ -68,7 +68,6 @@ export class ShareEmployee {
   readonly employeeAction = input.required<EmployeeAction>();
 
   private readonly service = inject(ClientSharedEmployeeService);
-  private readonly destroyRef = inject(DestroyRef);
   protected readonly dialog = inject(DialogHandle);
   protected readonly submission = new ShareSubmission();
 
@@ -211,17 +210,18 @@ export class ShareEmployee {
   protected readonly news = signal<ReplyMessage | undefined>(undefined);
 
   protected async submit(): Promise<void> {
-    if (this.company.isLoading()) return;
-    await this.company.reload();
-    if (this.destroyRef.destroyed || !this.company.data()) return;
-    if (this.payrollInfo() === 'Yes' && this.takeOver()) return;
     const { submission } = this;
-    await submission.send({
-      action: this.employeeAction(),
-      employee: this.clientEmployee(),
-      details: this.details(),
-      employment: this.employment(),
-      payrollInfo: this.payrollInfo(),
+    await submission.send(async () => {
+      await inTime(this.company.reload());
+      if (!this.company.data() || (this.payrollInfo() === 'Yes' && this.takeOver()))
+        return undefined;
+      return {
+        action: this.employeeAction(),
+        employee: this.clientEmployee(),
+        details: this.details(),
+        employment: this.employment(),
+        payrollInfo: this.payrollInfo(),
+      };
     });
     // Done without a word.
     if (submission.isOver() && !submission.saving.message()) this.dialog.close();

@@ -1,10 +1,9 @@
 import { computed, inject, signal } from '@angular/core';
-import type { Observable } from 'rxjs';
 import type { ReplyMessages } from '../../core/back-office/back-office';
 import type { Sparse } from '../../core/back-office/filled';
 import { listIn, LostChange, proven } from '../../core/back-office/fate';
 import { isRefused, messageOf, textsOf } from '../../core/back-office/reply';
-import { offersLook, saver } from '../../core/back-office/save';
+import { offersLook, saver, type Change } from '../../core/back-office/save';
 import { Sequences, type Answered } from '../../core/back-office/sequences';
 import { base64 } from '../../core/files/base64';
 import { unansweredText } from '../../core/messages/display-alert-message-service';
@@ -45,8 +44,12 @@ export class ShareSubmission {
   /** A case that was opened, but may lack the details. */
   readonly bareCase = signal<BareCase | undefined>(undefined);
 
-  send(change: ShareChange): Promise<void> {
-    return this.follow(this.sequences.of((answered) => this.make(change, answered)));
+  /** `look` gives nothing where the user has something to see first. */
+  send(look: () => Promise<ShareChange | undefined>): Promise<void> {
+    return this.follow(async () => {
+      const change = await look();
+      return change && this.sequences.of((answered) => this.make(change, answered));
+    });
   }
 
   sendDetails(): Promise<void> {
@@ -55,7 +58,7 @@ export class ShareSubmission {
     );
   }
 
-  private async follow(request: Observable<object>): Promise<void> {
+  private async follow(request: Change<object>): Promise<void> {
     // A double click asks nothing again.
     if (this.saving.isSaving()) return;
     const saved = await this.saving.send(request);

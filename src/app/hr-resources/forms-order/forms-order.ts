@@ -4,9 +4,11 @@ import type { Observable } from 'rxjs';
 import { listIn, proven } from '../../core/back-office/fate';
 import { replyTo } from '../../core/back-office/reply';
 import { offersLook, saver } from '../../core/back-office/save';
+import { inTime } from '../../core/back-office/sending';
 import { Sequences } from '../../core/back-office/sequences';
 import { AuthService } from '../../core/session/auth-service';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { Entries } from '../../core/ui/field/entries';
 import { HrReorderFormService, type HrOrder, type PreviousItem } from './hr-reorder-form-service';
 import {
   addressFields,
@@ -32,6 +34,7 @@ export type Review =
 export class FormsOrder {
   private readonly clientId = inject(AuthService).getClientID() ?? '';
   private readonly dialog = inject(Dialog);
+  private readonly entries = inject(Entries);
   private readonly sequences = inject(Sequences);
   private readonly service = inject(HrReorderFormService);
 
@@ -46,7 +49,8 @@ export class FormsOrder {
   readonly form = form(this.draft, ({ shipping }) => {
     for (const { name } of addressFields) required(shipping[name]);
   });
-  readonly saving = saver(() => this.reply.reload());
+  /** Also sends from the review, behind which the page may hold an entry that can't be read. */
+  readonly saving = saver(() => this.reply.reload(), { isTyped: false });
   /** Nothing is typed while an order is made of the form. */
   readonly isBusy = computed(() => this.saving.isSaving() || this.reply.isLoading());
   readonly message = computed(() => offersLook(this.saving.message(), (look) => this.finish(look)));
@@ -56,6 +60,7 @@ export class FormsOrder {
   readonly isReviewing = computed(() => !!this.review());
 
   async prepare(): Promise<void> {
+    if (this.entries.leadToUnreadable()) return;
     const faults = faultsOf(this.draft().items);
     if (faults.length) await this.dialog.notice(faults.join('\n'));
     else await this.save(this.draft());
@@ -73,11 +78,15 @@ export class FormsOrder {
       await this.dialog.notice('Please select an item.');
       return;
     }
-    const before = this.reply.known()?.savedAddresses;
-    await this.reply.reload();
-    const shipping = asOnFile(draft.shipping, before, this.reply.known()?.savedAddresses);
-    const order = orderOf({ ...draft, shipping }, this.clientId, Date.now());
-    const saved = await this.saving.send(this.service.saveHrReOrderForms(order));
+    let { shipping } = draft;
+    let order!: HrOrder;
+    const saved = await this.saving.send(async () => {
+      const before = this.reply.known()?.savedAddresses;
+      await inTime(this.reply.reload());
+      shipping = asOnFile(shipping, before, this.reply.known()?.savedAddresses);
+      order = orderOf({ ...draft, shipping }, this.clientId, Date.now());
+      return this.service.saveHrReOrderForms(order);
+    });
     if (!saved) return;
     const addressId = order.shippingAddress.id ?? saved.data.shippingAddressId ?? null;
     const isOwnAddress = shipping.isOwnAddress || addressId !== shipping.addressId;

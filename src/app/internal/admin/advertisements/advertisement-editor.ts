@@ -6,7 +6,8 @@ import { pictureOf, Slide } from '../../../client-portal/rail/slide';
 import { draftOf } from '../../../core/back-office/draft';
 import { listIn, proven } from '../../../core/back-office/fate';
 import { filled } from '../../../core/back-office/filled';
-import { offersLook, saver } from '../../../core/back-office/save';
+import { offersLook, saver, type Change } from '../../../core/back-office/save';
+import { inTime } from '../../../core/back-office/sending';
 import { Sequences } from '../../../core/back-office/sequences';
 import { dayOf } from '../../../core/dates/calendar-day';
 import { DateFormatter } from '../../../core/dates/date-formatter';
@@ -149,17 +150,20 @@ export class AdvertisementEditor {
     this.form.img().markAsDirty();
   }
 
-  protected async onClickSubmitAdvt(): Promise<void> {
-    if (!this.id()) return this.send(this.addition(this.portal(), this.form().value()));
-    this.saving.clearMessage();
-    // Without a checksum, only a new reading tells what others have stored.
-    await this.list().reload();
+  protected onClickSubmitAdvt(): Promise<void> {
+    return this.send(
+      this.id() ? () => this.edition() : this.addition(this.portal(), this.form().value()),
+    );
+  }
+
+  /** Without a checksum, only a new reading tells what others have stored. */
+  private async edition(): Promise<Observable<object> | undefined> {
+    await inTime(this.list().reload());
     const mayReplace =
       !!this.list().data() && !this.clashes.isGone() && !this.clashes.tell() && this.form().valid();
-    if (!mayReplace) return this.wantsSlide.set(false);
-    return this.send(
-      this.advertisements.write(this.portal(), this.form().value(), this.advertisement()),
-    );
+    return mayReplace
+      ? this.advertisements.write(this.portal(), this.form().value(), this.advertisement())
+      : undefined;
   }
 
   private addition(portal: PortalCode, draft: AdvertisementDraft): Observable<object> {
@@ -177,7 +181,7 @@ export class AdvertisementEditor {
     );
   }
 
-  private async send(change: Observable<object>): Promise<void> {
+  private async send(change: Change<object>): Promise<void> {
     const saved = await this.saving.send(change);
     if (!saved) return this.wantsSlide.set(this.isHeld());
     this.alert.showSaved(saved);
