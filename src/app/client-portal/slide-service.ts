@@ -17,7 +17,7 @@ export interface Advertisement extends ProductAdvertisement {
   /** Base64 of the picture's data address. */
   img: string;
   /** In percent; 0 for the usual one. */
-  imgOpacity: number;
+  imgOpacity: number | string;
   /** HTML */
   desc: string;
   url: string;

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
+import { readMoney } from '../../core/money/money';
 import { Icon } from '../../core/ui/icon/icon';
 import { SafeHtml } from '../../core/ui/text/safe-html';
 import { TextLinks } from '../../core/ui/text/text-links';
@@ -21,12 +22,9 @@ export function pictureOf(content: string | null | undefined): string | undefine
   imports: [Icon, SafeHtml, TextLinks, WebLink],
   template: `
     @let slide = of();
+    @let opacity = readMoney(slide.imgOpacity) || (isPreview() ? 100 : 15);
     @if (picture(); as picture) {
-      <img
-        alt=""
-        [src]="picture"
-        [style.opacity]="(slide.imgOpacity || (isPreview() ? 100 : 15)) + '%'"
-      />
+      <img alt="" [src]="picture" [style.opacity]="opacity + '%'" />
     }
     <!-- A preview may lack the name of its link. -->
     @let unnamed = slide.urlDisplayName ? null : slide.url;
@@ -81,5 +79,6 @@ export class Slide {
   readonly isPreview = input(false);
 
   protected readonly router = inject(Router);
+  protected readonly readMoney = readMoney;
   protected readonly picture = computed(() => pictureOf(this.of().img));
 }
