@@ -16,7 +16,7 @@ export class DashboardAlertsService {
 
   /** The alerts of the client ("ClMrkNws") or the employee dashboard ("EeMrkNws"). */
   getAlertsData(callType: 'ClMrkNws' | 'EeMrkNws', exchange: 'getPriorities') {
-    return this.backOffice.envelope<{ alertMsgs: DashboardAlert[] }>('clientDashboardAlerts', {
+    return this.backOffice.envelope<{ alertMsgs: DashboardAlert[] | '' }>('clientDashboardAlerts', {
       callType,
       exchange,
     });

@@ -54,7 +54,7 @@ export class DashboardAlerts {
     this.dashboardAlertsService.getAlertsData(callType, 'getPriorities'),
   );
   protected readonly alerts = computed(() =>
-    (this.reply.data()?.alertMsgs ?? [])
+    (this.reply.data()?.alertMsgs || [])
       .map(decodedAlert)
       .map(({ anchorID, message, messageDetail }) => ({
         anchorID,

@@ -49,7 +49,7 @@ export class Alerts {
       ),
   );
   protected readonly shown = computed(() =>
-    (this.alerts.data()?.alertMsgs ?? [])
+    (this.alerts.data()?.alertMsgs || [])
       .map(decodedAlert)
       .filter(({ message, messageDetail }) => message || messageDetail),
   );
