@@ -112,6 +112,13 @@ export function informationRefuses<Reply>(reply: Reply): Reply {
   return isRefused ? ({ errorMessage: [message.text] } as Reply) : reply;
 }
 
+/** For replies in which an empty list of errors may stand in place of the data. */
+export function emptyRefuses<Reply>(reply: Reply): Reply {
+  const body = bodyOf(reply) as Record<string, unknown>;
+  const isEmpty = !!body['errorMessage'] && !messageOf(body) && !holdsData(body);
+  return isEmpty ? ({ errorMessage: [defaultText] } as Reply) : reply;
+}
+
 /** For replies whose information is no reason to hide the data. */
 export function withoutInformation<Reply>(reply: Reply): Reply {
   return { ...(bodyOf(reply) as object), responseInfo: undefined } as Reply;

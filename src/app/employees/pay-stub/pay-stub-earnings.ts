@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { of } from 'rxjs';
+import { map, of } from 'rxjs';
 import type { Envelope } from '../../core/back-office/back-office';
-import { replyTo } from '../../core/back-office/reply';
+import { emptyRefuses, replyTo } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';
 import { readMoney } from '../../core/money/money';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
@@ -70,7 +70,9 @@ export class PayStubEarnings {
   protected readonly earnings = replyTo(
     () => this.selectedPayStub().voucherNumber || '',
     (voucherNumber) =>
-      voucherNumber ? this.source().getEarnings(voucherNumber, this.employeeId()) : of(noEarnings),
+      voucherNumber
+        ? this.source().getEarnings(voucherNumber, this.employeeId()).pipe(map(emptyRefuses))
+        : of(noEarnings),
   );
 
   protected readonly rows = computed(() =>

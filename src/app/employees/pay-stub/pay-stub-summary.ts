@@ -1,9 +1,9 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, input } from '@angular/core';
-import { of } from 'rxjs';
+import { map, of } from 'rxjs';
 import type { Envelope } from '../../core/back-office/back-office';
 import { filled } from '../../core/back-office/filled';
-import { replyTo } from '../../core/back-office/reply';
+import { emptyRefuses, replyTo } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';
 import { formatMoney } from '../../core/money/money';
 import { windowMatches } from '../../core/page/window-matches';
@@ -52,7 +52,9 @@ export class PayStubSummary {
   protected readonly stub = replyTo(
     () => this.selectedPayStub().voucherNumber || '',
     (voucherNumber) =>
-      voucherNumber ? this.source().getSummary(voucherNumber, this.employeeId()) : of(noPayStub),
+      voucherNumber
+        ? this.source().getSummary(voucherNumber, this.employeeId()).pipe(map(emptyRefuses))
+        : of(noPayStub),
   );
   protected readonly header = computed(() => filled(this.stub.data()?.stubHeader?.[0], noHeader));
   protected readonly details = computed(() =>

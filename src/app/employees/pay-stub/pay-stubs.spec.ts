@@ -1,7 +1,10 @@
+import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
 import { FileService } from '../../core/files/file-service';
+import { defaultText } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
+import { endpointUrl } from '../../core/settings';
 import { Dialog, DialogHandle } from '../../core/ui/dialog/dialog';
 import {
   PayrollAnalyticsService,
@@ -10,6 +13,7 @@ import {
 import { OpenReport, provideReport } from '../../reporting/report-screen/report-stand-in';
 import { PayStatement } from './pay-statement';
 import { PayStubEarnings } from './pay-stub-earnings';
+import { PayStubSummary } from './pay-stub-summary';
 import { PayStubs } from './pay-stubs';
 
 const key = 'employeeReportsPayStubs';
@@ -111,4 +115,23 @@ it('shows no earnings of a pay stub that has no number', async () => {
   fixture.componentRef.setInput('employeeId', '31');
   await fixture.whenStable();
   expect((fixture.nativeElement as HTMLElement).querySelector('app-data-grid')).not.toBeNull();
+});
+
+it.each([
+  [PayStubSummary, 'employeeReportsPayStubSummary'],
+  [PayStubEarnings, key],
+] as const)('tells that a pay stub could not be read when it comes empty', async (dialog, call) => {
+  provideReport(dialog);
+  TestBed.configureTestingModule({
+    providers: [{ provide: DialogHandle, useValue: { titleId: 'title' } }],
+  });
+  const fixture = TestBed.createComponent<PayStubSummary | PayStubEarnings>(dialog);
+  fixture.componentRef.setInput('selectedPayStub', { voucherNumber: '1' });
+  fixture.componentRef.setInput('employeeId', '31');
+  fixture.detectChanges();
+  TestBed.inject(HttpTestingController)
+    .expectOne(endpointUrl(call))
+    .flush({ JSONOUT: { responseBody: { errorMessage: [] } } });
+  await fixture.whenStable();
+  expect((fixture.nativeElement as HTMLElement).textContent).toContain(defaultText);
 });

@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
-import { replyTo } from '../../../core/back-office/reply';
+import { map } from 'rxjs';
+import { emptyRefuses, replyTo } from '../../../core/back-office/reply';
 import { I18 } from '../../../core/i18n/i18';
 import { Loaded } from '../../../core/messages/loaded';
 import { PageHeading } from '../../../core/page/page-heading';
@@ -57,9 +58,9 @@ export class StatusHistory {
   protected readonly statuses = replyTo(
     () => true,
     () =>
-      this.service.getProfileStatus<Reply>({
-        employeeId: this.authService.getEmployeeID(),
-      }),
+      this.service
+        .getProfileStatus<Reply>({ employeeId: this.authService.getEmployeeID() })
+        .pipe(map(emptyRefuses)),
   );
   protected readonly rows = computed(() =>
     (this.statuses.data()?.StatusInquiryData ?? []).map(({ date, ...status }): StatusChange => ({
