@@ -7,35 +7,43 @@ import type {
 } from '../../employees/time-off/client-employee-pto-service';
 import type { TimeOffRequest } from './request-rules';
 
+/** They come as texts or as numbers, of which 0 is no missing one. */
+export type Hours = string | number;
+
 interface TimeOffEstimate {
   ptoTypeDescription: string;
   /** "" without an estimate */
-  availableHours: string;
+  availableHours: Hours;
   estimateNotAvailable: boolean;
 }
 
-/** A kind of time off that the employee may ask for, and its rules. All are texts; "" for no rule. */
+/** A kind of time off that the employee may ask for, and its rules; "" for no rule. */
 export const noType = {
   /** The codes go back as they came. */
   ptoType: null as string | null,
   ptoTypeDescription: '',
   absenceCode: null as string | null,
   absenceCodeReason: '',
-  availableHours: '',
-  maxUseAvailable: '',
+  availableHours: '' as Hours,
+  maxUseAvailable: '' as Hours,
   /** "N": no more than `maxUseAvailable`. "Y": more than `availableHours` after a question. */
   allowRequestArrears: '',
-  minHours: '',
-  maxHours: '',
+  minHours: '' as Hours,
+  maxHours: '' as Hours,
   /** So many days from today the first day may lie; without a number, it may lie anywhere. */
-  maxDaysPrior: '',
+  maxDaysPrior: '' as string | number,
   /** "U": no earlier than `retroDays` ago. "N": no earlier than `payPeriodStartDate`. */
   retroType: '',
-  retroDays: '',
+  retroDays: '' as string | number,
   payPeriodStartDate: '',
 };
 
 export type RequestType = typeof noType;
+
+/** "" only where there are none. */
+export function hoursText(hours: Hours | null | undefined): string {
+  return `${hours ?? ''}`;
+}
 
 export const noRequest = {
   absenceCode: '',

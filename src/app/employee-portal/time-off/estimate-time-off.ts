@@ -7,7 +7,7 @@ import { Loaded } from '../../core/messages/loaded';
 import { DateField } from '../../core/ui/date-field/date-field';
 import { DialogFrame } from '../../core/ui/dialog/dialog';
 import { Entries } from '../../core/ui/field/entries';
-import { EmployeeCompensationPTOService } from './employee-compensation-pto-service';
+import { EmployeeCompensationPTOService, hoursText } from './employee-compensation-pto-service';
 
 /** How much time off the employee will have on a day. */
 @Component({
@@ -24,8 +24,8 @@ import { EmployeeCompensationPTOService } from './employee-compensation-pto-serv
               @for (row of data.availablePtoTypeAbsenceCodes; track $index) {
                 <li class="py-1">
                   {{ row.ptoTypeDescription }}:
-                  @if (row.availableHours) {
-                    <strong>{{ row.availableHours }}</strong> {{ texts().txt_hours }}
+                  @if (hoursText(row.availableHours); as hours) {
+                    <strong>{{ hours }}</strong> {{ texts().txt_hours }}
                   } @else {
                     <strong>N/A*</strong>
                     @if (row.estimateNotAvailable) {
@@ -47,6 +47,7 @@ export class EstimateTimeOff {
   private readonly i18 = inject(I18);
 
   protected readonly texts = computed(() => this.i18.comp_timeoff_det().Estimate);
+  protected readonly hoursText = hoursText;
   protected readonly today = inject(NgbCalendar).getToday();
   protected readonly date = signal<NgbDateStruct | null>(null);
   private readonly entries = inject(Entries);

@@ -8,7 +8,7 @@ import { readMoney } from '../../core/money/money';
 import { VumHubSSOService } from '../../core/partners/vum-hub-sso-service';
 import { Card } from '../../core/ui/card/card';
 import { NothingHere } from '../../core/ui/card/nothing-here';
-import { EmployeeCompensationPTOService } from './employee-compensation-pto-service';
+import { EmployeeCompensationPTOService, hoursText } from './employee-compensation-pto-service';
 import { timeOffActions } from './time-off-actions';
 
 /** The card of the first three balances, and all that an employee does about time off. */
@@ -150,9 +150,9 @@ export class MyLeaveTracker {
       .map(({ ptoDescription, ptoType, maxUseAvailable, hoursTaken }) => ({
         name: ptoDescription || ptoType,
         left: readMoney(maxUseAvailable) ?? 0,
-        leftText: maxUseAvailable || '–',
+        leftText: hoursText(maxUseAvailable) || '–',
         used: readMoney(hoursTaken) ?? 0,
-        usedText: hoursTaken || '–',
+        usedText: hoursText(hoursTaken) || '–',
       })),
   );
 

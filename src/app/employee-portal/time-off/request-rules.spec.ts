@@ -50,6 +50,7 @@ describe('the days of a request', () => {
   it.each<[string, Partial<RequestType>, string, string | null, string | undefined]>([
     ['the last day ahead', within30, '7/10', null, undefined],
     ['a day too far ahead', within30, '7/11', null, 'Requests must be within 30 days'],
+    ['any day ahead', { maxDaysPrior: 0 }, '6/11', null, 'Requests must be within 0 days'],
     ['today', { ...within30, retroType: 'U', retroDays: '1' }, '6/10', null, undefined],
     ['yesterday', { ...within30, retroType: 'U', retroDays: '1' }, '6/9', null, words.txt_past],
     [
@@ -124,6 +125,7 @@ it.each([
 it.each<[Partial<RequestType>, number, string | undefined]>([
   [{ maxHours: '40' }, 40, undefined],
   [{ maxHours: '40' }, 40.5, 'A maximum of 40 hours is allowed'],
+  [{ maxHours: 0 }, 1, 'A maximum of 0 hours is allowed'],
   [{ minHours: '4' }, 3.75, 'A minimum of 4 hours is allowed'],
   [{ minHours: '4' }, 0, undefined],
   [{ allowRequestArrears: 'N', maxUseAvailable: '1,030.00' }, 1030, undefined],

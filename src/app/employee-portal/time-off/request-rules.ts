@@ -4,7 +4,7 @@ import { DateFormatter } from '../../core/dates/date-formatter';
 import { ReportYears } from '../../core/dates/report-years';
 import { readMoney } from '../../core/money/money';
 import { oneLine } from '../../core/ui/text/line-breaks';
-import type { RequestType } from './employee-compensation-pto-service';
+import type { Hours, RequestType } from './employee-compensation-pto-service';
 
 type RequestWords = typeof Employee.Compensation.TimeOff.Request;
 
@@ -51,14 +51,14 @@ export function datesFault(
   words: RequestWords,
 ): string | undefined {
   if (start && end && new ReportYears().compareNgDates(start, end) > 0) return words.txt_bad_range;
-  if (!start || !type.maxDaysPrior) return undefined;
+  if (!start || type.maxDaysPrior === '') return undefined;
   const now = new Date();
   const today = Date.UTC(now.getFullYear(), now.getMonth(), now.getDate());
   const daysAhead = (timeOf(start) - today) / dayLength;
   const payPeriod = formatter.parse(type.payPeriodStartDate);
   const isPast =
     type.retroType === 'U'
-      ? !!type.retroDays && daysAhead <= -Number(type.retroDays)
+      ? type.retroDays !== '' && daysAhead <= -Number(type.retroDays)
       : type.retroType === 'N' && !!payPeriod && timeOf(start) < timeOf(payPeriod);
   if (isPast) return words.txt_past;
   return daysAhead > Number(type.maxDaysPrior)
@@ -126,7 +126,7 @@ export function totalFault(
   if (type.minHours && total < hoursIn(type.minHours)) {
     return withLimit(words.txt_min_hours, type.minHours);
   }
-  return type.maxHours && total > hoursIn(type.maxHours)
+  return type.maxHours !== '' && total > hoursIn(type.maxHours)
     ? withLimit(words.txt_max, type.maxHours)
     : undefined;
 }
@@ -176,12 +176,12 @@ function isEntered({ hours, minutes }: Entry = noEntry): boolean {
   return !!(hours || minutes);
 }
 
-function hoursIn(text: string): number {
-  return readMoney(text) ?? 0;
+function hoursIn(hours: Hours): number {
+  return readMoney(hours) ?? 0;
 }
 
-function withLimit(text: string, limit: string): string {
-  return text.replace('{{limit}}', limit);
+function withLimit(text: string, limit: string | number): string {
+  return text.replace('{{limit}}', `${limit}`);
 }
 
 function isWeekend(time: number): boolean {
