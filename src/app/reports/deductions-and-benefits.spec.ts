@@ -24,7 +24,7 @@ describe('The report', () => {
     const report = await OpenReport.at('report');
     const loan = { employeeName: 'Acosta', ssn: '1', loanReason: '12', deductionFrequency: 'All' };
     await report.calls('clientReportsLoans')[0].answer({
-      employeeLoans: [{ ...loan, paybackAmount: '1,500.00', paidToDate: '20.5', balance: '' }],
+      employeeLoans: [{ ...loan, paybackAmount: '1,500.00', paidToDate: '20.5', balance: 0 }],
     });
     expect(report.table()[1]).toEqual(['Acosta', '1', '', '12', 'All', ...amounts]);
     expect(report.page.textContent).not.toContain('Report generated on');

@@ -41,9 +41,10 @@ export class Loans {
       reply.employeeLoans?.map(({ ssn, ...row }) => ({
         ...row,
         employeeSSN: ssn,
-        paybackAmount: readMoney(row.paybackAmount),
-        paidToDate: readMoney(row.paidToDate),
-        balance: readMoney(row.balance),
+        // A number zero stands for "none" and stays empty.
+        paybackAmount: readMoney(row.paybackAmount || null),
+        paidToDate: readMoney(row.paidToDate || null),
+        balance: readMoney(row.balance || null),
       })),
     columns: [
       { title: 'Employee Name', dataKey: 'employeeName' },
