@@ -9,7 +9,9 @@ import { editingOf } from './editing';
 it('sends no record that breaks a rule', async () => {
   TestBed.configureTestingModule({ providers: [provideHttpClient(), provideRouter([])] });
   const { sizes, editing } = TestBed.runInInjectionContext(() => {
-    const record = { known: () => ({ shirt: 'M' }), reload: () => Promise.resolve() };
+    const known = () => ({ shirt: 'M' });
+    const reload = () => Promise.resolve();
+    const record = { data: known, known, message: () => undefined, reload };
     const sizes = form(signal({ shirt: 'M' }), ({ shirt }) => required(shirt));
     const read = () => record.known();
     return { sizes, editing: editingOf(record, read, sizes, () => sizes.shirt()) };

@@ -1,6 +1,7 @@
-import { afterRenderEffect, inject, signal, untracked } from '@angular/core';
+import { afterRenderEffect, computed, inject, signal, untracked } from '@angular/core';
 import type { FieldTree } from '@angular/forms/signals';
 import type { Observable } from 'rxjs';
+import type { ReplyMessage } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { clashTeller } from '../../core/ui/field/clashes';
@@ -16,7 +17,12 @@ import { followActions } from './shown-employee';
  *     );
  */
 export function editingOf<Data, Model>(
-  record: { known: () => Data | undefined; reload: () => Promise<void> },
+  record: {
+    data: () => Data | undefined;
+    known: () => Data | undefined;
+    message: () => ReplyMessage | undefined;
+    reload: () => Promise<void>;
+  },
   read: (data: Data | undefined) => Model,
   form: FieldTree<unknown> & (() => { reset: (value: Model) => void }),
   firstField: () => { focusBoundControl: () => void },
@@ -42,6 +48,11 @@ export function editingOf<Data, Model>(
 
   return {
     isOn: isOn.asReadonly(),
+    /** What is being typed stays in view when the record can't be read again; a former record doesn't. */
+    shown: {
+      data: computed(() => (isOn() ? record.known() : record.data())),
+      message: record.message,
+    },
     isSaving: saving.isSaving,
     /** Why the latest change wasn't saved; that one was is told above the record. */
     message: clashes.beside(saving.message),

@@ -1,12 +1,15 @@
 import { provideHttpClient } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { NEVER, of } from 'rxjs';
+import { NEVER, of, throwError } from 'rxjs';
 import { Sending } from '../../core/back-office/sending';
 import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
 import { MenuAccess } from '../../core/access/menu-access';
 import { ClientAvailableCodesService } from '../../core/lookups/client-available-codes-service';
-import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
+import {
+  defaultText,
+  DisplayAlertMessageService,
+} from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { ClientEmployeeService } from '../client-employee-service';
@@ -116,6 +119,25 @@ it('keeps what was typed when the record changes meanwhile, and renews the rest'
       ],
     }),
   );
+});
+
+it('keeps what was typed when the record can no longer be read, and can still save it', async () => {
+  const { fixture, page, press, save, service } = await open({
+    details: { benefitGroupsEditable: true },
+  });
+  const [, clock] = page.querySelectorAll('input');
+  clock.value = '002';
+  clock.dispatchEvent(new Event('input'));
+  vi.mocked(service.getEmployeeEmploymentData).mockReturnValue(throwError(() => 'Gone'));
+  service.actionEnded.next();
+  await fixture.whenStable();
+  expect(page.textContent).toContain(defaultText);
+  expect(page.querySelectorAll('input')[1].value).toBe('002');
+  await press('Save');
+  const employmentDetailsSection = [
+    { employeeNumber: '7', clockNumber: '002', benefitGroupCode: 'FT' },
+  ];
+  expect(save).toHaveBeenCalledWith(expect.objectContaining({ employmentDetailsSection }));
 });
 
 it('hides pay from those who may not see it', async () => {

@@ -53,7 +53,7 @@ export class Employment {
   protected readonly employment = replyTo(this.employee, ({ employeeId, clientId }) =>
     this.clientEmployeeService.getEmployeeEmploymentData<EmploymentReply>(employeeId, clientId),
   );
-  private readonly details = computed(() => this.employment.data()?.employmentDetailsSection?.[0]);
+  private readonly details = computed(() => this.employment.known()?.employmentDetailsSection?.[0]);
   protected readonly canChangeBenefits = computed(() => !!this.details()?.benefitGroupsEditable);
   protected readonly canChangeRehire = computed(() => !!this.details()?.rehireOkayEditable);
 
@@ -73,7 +73,7 @@ export class Employment {
   });
   protected readonly payMethods = computed(() =>
     codeOptions(
-      this.employment.data()?.availablePayMethods,
+      this.employment.known()?.availablePayMethods,
       'payMethodCode',
       'payMethodDescription',
     ),
@@ -83,7 +83,7 @@ export class Employment {
   protected readonly employmentFields = employmentFields;
   protected readonly compensationFields = compensationFields(this.showsPay);
   protected readonly shown = computed(() => {
-    const employment = this.employment.data();
+    const employment = this.employment.known();
     return employment && shownRecords(employment, this.groupOptions());
   });
 
@@ -103,7 +103,7 @@ export class Employment {
   private changes() {
     const { employeeNumber, clockNumber, benefitGroupCode, rehireOkay, payMethodCode } =
       this.form().value();
-    const [more] = this.employment.data()!.additionalCompensationDetailsSection ?? [];
+    const [more] = this.employment.known()!.additionalCompensationDetailsSection ?? [];
     return {
       ...this.employee(),
       employmentDetailsSection: [

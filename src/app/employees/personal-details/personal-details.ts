@@ -91,11 +91,6 @@ export class PersonalDetails {
       ? this.service.getESWEmployeeDetailData<DetailsReply>(employeeId)
       : this.service.getEmployeeDetailData<DetailsReply>(employeeId, clientId),
   );
-  /** What is being typed stays in view when the record can't be read again; a former record doesn't. */
-  protected readonly details = {
-    data: computed(() => (this.editing.isOn() ? this.reading.known() : this.reading.data())),
-    message: this.reading.message,
-  };
 
   protected readonly personal = computed(() => this.reading.known()?.employeePersonalDetails?.[0]);
   protected readonly contact = computed(() => this.reading.known()?.employeeEmergencyContact?.[0]);
