@@ -24,11 +24,11 @@ import { clashTeller, toldAs } from '../../../core/ui/field/clashes';
 import { NumberField } from '../../../core/ui/field/number-field';
 import { ReadOnlyField } from '../../../core/ui/field/read-only-field';
 import { TextField } from '../../../core/ui/field/text-field';
-import { checkLogo } from '../../../core/ui/file-chooser/check-files';
 import { FileChooser } from '../../../core/ui/file-chooser/file-chooser';
 import { askBeforeLeaving } from '../../../core/unsaved-work/unsaved-work';
 import { AdvertisementService, type AdvertisementList } from './advertisement-service';
 import {
+  checkPicture,
   linkKind,
   noTexts,
   slideOf,
@@ -125,7 +125,7 @@ export class AdvertisementEditor {
     return advertisement ? advertisement.history : this.userName;
   });
 
-  protected readonly checkLogo = checkLogo;
+  protected readonly checkPicture = checkPicture;
   protected readonly wantsSlide = signal(false);
   protected readonly showsSlide = computed(() => this.isPreview() || this.wantsSlide());
   protected readonly slide = computed(() => slideOf(this.form().value(), this.portal()));

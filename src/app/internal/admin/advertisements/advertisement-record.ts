@@ -1,6 +1,7 @@
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import type { Advertisement } from '../../../client-portal/slide-service';
 import type { Sparse } from '../../../core/back-office/filled';
+import type { CheckedFiles } from '../../../core/ui/file-chooser/check-files';
 
 /** "C" for the client portal, "E" for that of the employees. */
 export type PortalCode = 'C' | 'E';
@@ -44,6 +45,13 @@ export function linkKind(url: string, portal: PortalCode): 'none' | 'own' | 'out
   if (!url) return 'none';
   if (url.startsWith(ownPages[portal])) return 'own';
   return url.startsWith('https://') ? 'outside' : 'wrong';
+}
+
+/** Its name and size don't matter: only what it shows is sent. */
+export function checkPicture([picture]: readonly File[]): CheckedFiles {
+  return /^image\/(jpeg|png)$/.test(picture.type)
+    ? { accepted: [picture], refusal: '' }
+    : { accepted: [], refusal: 'Error! Please upload a JPEG or PNG filetype logo.' };
 }
 
 /** The part of a slide that the draft decides. */
