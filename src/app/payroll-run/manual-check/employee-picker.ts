@@ -7,8 +7,9 @@ import {
   signal,
   untracked,
 } from '@angular/core';
+import { map } from 'rxjs';
 import type { Sparse } from '../../core/back-office/filled';
-import { replyTo, type ReplyMessage } from '../../core/back-office/reply';
+import { informationRefuses, replyTo, type ReplyMessage } from '../../core/back-office/reply';
 import { ClientAvailableCodesService } from '../../core/lookups/client-available-codes-service';
 import { defaultText } from '../../core/messages/display-alert-message-service';
 import { ReplyBox } from '../../core/messages/reply-box';
@@ -81,12 +82,12 @@ export class EmployeePicker {
     () => this.selectedManualCheckEmployeeStatusOption() ?? undefined,
     (status) => this.employeeService.getEmployeeListDetails(status),
   );
-  /** Absent when a message tells why */
-  protected readonly rows = computed(() =>
-    this.manualCheckEmployeeStatusDD.message() || this.employees.message()
-      ? undefined
-      : (this.employees.data()?.availableEmployees ?? []),
-  );
+  /** Absent when a message stands in their place */
+  protected readonly rows = computed(() => {
+    const replies = [this.manualCheckEmployeeStatusDD, this.employees];
+    const isMissing = replies.some((reply) => reply.message() && !reply.data());
+    return isMissing ? undefined : (this.employees.data()?.availableEmployees ?? []);
+  });
   protected readonly columns: GridColumn<Sparse<AvailableEmployee>>[] = [
     {
       field: 'employeeName',
@@ -103,7 +104,8 @@ export class EmployeePicker {
   >(undefined);
   protected readonly entry = replyTo(
     () => this.chosen(),
-    (employee) => this.requests.getPayrollSelectedManualCheckData(employee),
+    (employee) =>
+      this.requests.getPayrollSelectedManualCheckData(employee).pipe(map(informationRefuses)),
   );
   private readonly opened = computed((): OpenedRoster | undefined => {
     const { clientTimeSheetProfile, employeeTimeSheet } = this.entry.data() ?? {};
