@@ -1,4 +1,4 @@
-import { expect, test } from './fixtures.ts';
+import { expect, signIn, test } from './fixtures.ts';
 
 test('thousands of open editors are reached, filled and totalled by keyboard', async ({ page }) => {
   await page.goto('/development/data-grid-editing');
@@ -96,4 +96,51 @@ test('the search looks into the lines of groups, and a choice stays with its gro
   await expect(page.getByLabel('Department for ROAD')).toHaveValue('Sales');
   await page.getByRole('button', { name: 'Next page' }).click();
   await expect(rows.first(), 'the next page names the group again').toContainText('ROAD');
+});
+
+test('what acts on a row is in sight in every window, and the rows fit a phone held sideways', async ({
+  page,
+}) => {
+  await signIn(page, 'clara.client', { at: '/client/setup/projects' });
+  const projects = page.getByRole('table', { name: 'Projects' });
+  const edit = page.getByRole('row', { name: 'Expansion' }).getByRole('button', { name: 'Edit' });
+  const hidden = () =>
+    projects.evaluate(({ parentElement: view }) => view!.scrollWidth - view!.clientWidth);
+  for (const [width, isWhole] of [
+    [1024, false],
+    [740, true],
+    [620, true],
+    [800, false],
+    [1280, true],
+  ] as const) {
+    await page.setViewportSize({ width, height: 700 });
+    await expect(edit, `${width} pixels`).toBeInViewport({ ratio: 1 });
+    await expect.poll(async () => (await hidden()) === 0, `${width} pixels`).toBe(isWhole);
+  }
+});
+
+test('paper takes all rows of a page and the whole of a dialog', async ({ page }) => {
+  await signIn(page, 'clara.client', { at: '/client/employees/employeeSearch' });
+  const employees = page.getByRole('table', { name: 'Employees' });
+  await expect(employees.getByRole('rowheader').first()).toBeVisible();
+  const print = (event: string) =>
+    page.evaluate((type) => void dispatchEvent(new Event(type)), event);
+  await page.emulateMedia({ media: 'print' });
+  await print('beforeprint');
+  await expect(employees.getByRole('rowheader')).toHaveCount(50);
+  const cut = (selector: string) =>
+    page.locator(selector).evaluate((part) => part.scrollHeight - part.clientHeight);
+  expect(await cut('[data-grid]')).toBe(0);
+  await page.emulateMedia({ media: null });
+  await print('afterprint');
+  expect(await employees.getByRole('rowheader').count()).toBeLessThan(50);
+
+  await employees.getByRole('rowheader').first().getByRole('button').click();
+  await page.getByRole('link', { name: 'Pay Stubs' }).click();
+  await page.getByRole('table', { name: 'Pay Stubs' }).getByRole('button').first().click();
+  await expect(page.getByRole('dialog').getByText('YTD Taxes')).toBeAttached();
+  expect(await cut('.modal-body')).toBeGreaterThan(0);
+  await page.emulateMedia({ media: 'print' });
+  expect(await cut('.modal-body')).toBe(0);
+  await expect(page.locator('app-root')).toBeHidden();
 });

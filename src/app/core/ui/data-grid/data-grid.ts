@@ -31,6 +31,7 @@ import { cellText, numberText } from './cell-text';
 import { GridCellClick, GridColumn, GridEdit, GridSorting, columnId, columnValue } from './column';
 import { DrawnColumn, bandsOf, drawnColumns } from './drawn-column';
 import { GridDrawing } from './drawing';
+import { GridFit } from './fit';
 import { CellPlace, Direction, GridKeyboard } from './grid-keyboard';
 import { GridPager } from './grid-pager';
 import { Height } from './height';
@@ -78,6 +79,10 @@ const narrow = 576;
   imports: [GridPager, Height, Icon, Near, NgTemplateOutlet, NothingHere],
   templateUrl: './data-grid.html',
   styleUrl: './data-grid.scss',
+  host: {
+    '(window:beforeprint)': 'drawForPrint(true)',
+    '(window:afterprint)': 'drawForPrint(false)',
+  },
 })
 export class DataGrid<Row> {
   readonly rows = input.required<readonly Row[] | null | undefined>();
@@ -158,6 +163,7 @@ export class DataGrid<Row> {
   });
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private keyboard?: GridKeyboard;
+  private fit?: GridFit;
   /** Not a view query: at every row drawn, that would look through all cells. */
   private readonly scroller = signal<HTMLElement | undefined>(undefined);
 
@@ -191,6 +197,7 @@ export class DataGrid<Row> {
     });
   });
   protected readonly hasFilters = computed(() => this.allColumns().some(({ filter }) => filter));
+  protected readonly isActing = computed(() => !!this.allColumns().at(-1)?.acts);
   /** Before the rows are there, $0.00 would look like their total. */
   protected readonly hasTotals = computed(
     () => !!this.rows() && this.allColumns().some(({ definition }) => definition.total),
@@ -278,6 +285,7 @@ export class DataGrid<Row> {
     inject(DestroyRef).onDestroy(() => end.abort());
     afterNextRender(() => {
       const scroller = this.host.querySelector<HTMLElement>('[data-grid]')!;
+      this.fit = new GridFit(scroller.parentElement!, scroller, end.signal);
       this.scroller.set(scroller);
       const actions = {
         enterRow: (row: number) => this.enterRow(row),
@@ -300,6 +308,13 @@ export class DataGrid<Row> {
 
     afterRenderEffect({
       read: () => {
+        // The columns of a virtual grid are as wide as they are told to be.
+        if (!this.virtual()) this.drawing.rows();
+        if (this.scroller()) this.fit!.measure(this.allColumns());
+      },
+    });
+    afterRenderEffect({
+      read: () => {
         this.drawing.columns();
         this.drawing.rows();
         this.isNarrow();
@@ -311,6 +326,13 @@ export class DataGrid<Row> {
         );
       },
     });
+  }
+
+  /** The browser prints what is there when this returns. */
+  protected drawForPrint(isPrinting: boolean) {
+    if (!this.virtual()) return;
+    this.drawing.isPrinting.set(isPrinting);
+    this.application.tick();
   }
 
   private keepCurrent(rows: readonly Row[]) {
@@ -388,7 +410,9 @@ export class DataGrid<Row> {
     const { tHead, tFoot } = scroller.querySelector('table')!;
     const pinned = [...tHead!.querySelectorAll<HTMLElement>('.headings > .pinned')];
     const width = pinned.reduce((all, { offsetWidth }) => all + offsetWidth, 0);
-    scroller.style.scrollPadding = `${tHead!.offsetHeight}px 0 ${tFoot?.offsetHeight ?? 0}px ${width}px`;
+    const acts = tHead!.querySelector<HTMLElement>('.headings > .acts');
+    const end = this.allColumns()[place.column].acts ? 0 : (acts?.offsetWidth ?? 0);
+    scroller.style.scrollPadding = `${tHead!.offsetHeight}px ${end}px ${tFoot?.offsetHeight ?? 0}px ${width}px`;
   }
 
   /** Not by its place: the rows may have moved since, and the text belongs to this one alone. */

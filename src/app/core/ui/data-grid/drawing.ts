@@ -41,6 +41,10 @@ export class GridDrawing<Row> {
   /** What is in view comes first; what surrounds it, for those who scroll, once that is painted. */
   private readonly isPainted = signal(false);
 
+  /** On paper everything is in view. */
+  readonly isPrinting = signal(false);
+  private readonly isVirtual = computed(() => this.grid.virtual() && !this.isPrinting());
+
   constructor(private readonly grid: DrawingSettings<Row>) {
     afterNextRender(() => requestAnimationFrame(() => setTimeout(() => this.isPainted.set(true))));
   }
@@ -79,7 +83,7 @@ export class GridDrawing<Row> {
   private readonly columnsInView = injectVirtualizer<HTMLElement, HTMLElement>(() => {
     const columns = this.grid.columns();
     const kept = columns.filter(
-      ({ left, index }) => left !== undefined || index === this.keptColumn(),
+      ({ left, acts, index }) => left !== undefined || acts || index === this.keptColumn(),
     );
     return {
       enabled: this.grid.virtual(),
@@ -120,7 +124,7 @@ export class GridDrawing<Row> {
 
   readonly columns = computed(() => {
     const columns = this.grid.columns();
-    if (!this.grid.virtual()) return columns;
+    if (!this.isVirtual()) return columns;
     const drawn: DrawnColumn<Row>[] = [];
     let end = 0;
     const fill = (start: number) => {
@@ -139,7 +143,7 @@ export class GridDrawing<Row> {
   readonly rows = computed<DrawnRow<Row>[]>(() => {
     const { opened } = this.grid;
     const rows = this.grid.rows();
-    if (!this.grid.virtual()) {
+    if (!this.isVirtual()) {
       const drawn = this.hasMore() ? rows.slice(0, this.limit()) : rows;
       return drawn.map((row, index) => ({ key: opened.keyOf(row), row, index, gap: 0 }));
     }
@@ -151,7 +155,7 @@ export class GridDrawing<Row> {
     });
   });
   readonly gapBelow = computed(() =>
-    this.grid.virtual()
+    this.isVirtual()
       ? this.rowsInView.getTotalSize() - (this.rowsInView.getVirtualItems().at(-1)?.end ?? 0)
       : 0,
   );

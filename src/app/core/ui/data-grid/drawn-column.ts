@@ -18,6 +18,8 @@ export interface DrawnColumn<Row> {
   classes: string;
   /** Where a pinned column stops while the others scroll. */
   left?: number;
+  /** Holds what acts on the row, and stays in view at its end. */
+  acts?: boolean;
   definition: GridColumn<Row>;
   filter?: GridFilter<Row>;
   cell?: TemplateRef<GridCellContext<Row>>;
@@ -67,6 +69,10 @@ export function drawnColumns<Row>(
     };
   });
   const all = [...look.first.map(control<Row>), ...prepared, ...look.last.map(control<Row>)];
+  const last = all.at(-1);
+  if (last && !last.caption && !last.definition.pinned && (last.cell || last.kind === 'select')) {
+    all.splice(-1, 1, { ...last, acts: true, classes: `${last.classes} acts` });
+  }
   return pin(all, look.isNarrow).map((column, index) => ({ ...column, index }));
 }
 
