@@ -78,45 +78,86 @@ interface Naming {
 }
 
 /**
- * Gives the rows of each version the same names, wherever they stand: by what tells them apart. One that
- * lacked it when it was read is known by what stood there.
+ * Gives the rows of each version the names that they had when they were read, wherever they stand: by what
+ * tells them apart. One that lacks a part of it, or in which it was corrected, is known by the rest where
+ * just one row fits.
  */
 function namesFor({ read, entered, stored }: Versions<readonly Entry[]>, columns: Naming) {
-  const { key, number } = columns;
+  const { key, number = '' } = columns;
   const isKnown = (row: Entry) => key.every((column) => isFilled(row[column]));
+  const numberOf = (row: Entry) => (row[number] ?? '').trim();
   /** Those of one name are several people, unless a number was only corrected. */
-  const isShared = (row: Entry, number: string) => {
+  const isShared = (row: Entry) => {
     const [before, ...now] = [read, entered, stored].map((rows) =>
-      rows.filter((other) => key.every((column) => other[column] === row[column])),
+      rows.filter((other) => hasSame(key, other, row)),
     );
-    const numbers = new Set([...before, ...now.flat()].map((one) => one[number]).filter(Boolean));
+    const numbers = new Set([...before, ...now.flat()].map(numberOf).filter(Boolean));
     const isOne = before.length === 1 && now.every(({ length }) => length < 2);
     return numbers.size > 1 && !isOne;
   };
-  const nameOf = (row: Entry) => {
+  const nameFor = (row: Entry) => {
     if (!isKnown(row)) return JSON.stringify(row);
-    const all = number && isShared(row, number) ? [...key, number] : key;
+    const all = isShared(row) ? [...key, number] : key;
     return JSON.stringify(all.map((column) => row[column]));
   };
-  const known = new Set(read.filter(isKnown).map(nameOf));
-  const begun = read.filter((row) => !isKnown(row));
-  const completes = (row: Entry, before: Entry) =>
-    Object.entries(before).every(([column, cell]) => !isFilled(cell) || cell === row[column]);
+  const names = new Map([...read, ...entered, ...stored].map((row) => [row, nameFor(row)]));
+  const filledIn = (row: Entry) => Object.keys(row).filter((column) => isFilled(row[column]));
+  const isSomebodyElse = (row: Entry, before: Entry) =>
+    !!numberOf(row) && !!numberOf(before) && numberOf(row) !== numberOf(before);
+
+  /** Of several rows that fit, one is as good as another. */
+  const surely: Fits[] = [
+    isSame,
+    (row, before) => isKnown(before) && names.get(row) === names.get(before),
+    (row, before) => !isKnown(before) && hasSame(filledIn(before), row, before),
+  ];
+  const perhaps: Fits[] = [
+    // It lacks the same.
+    (row, before) =>
+      key.some((column) => isFilled(row[column])) &&
+      hasSame(key, row, before) &&
+      !isSomebodyElse(row, before),
+    (row, before) => !!numberOf(row) && numberOf(row) === numberOf(before),
+    // One cell alone may be the same by chance.
+    (row, before) => {
+      const others = filledIn(before).filter((column) => !key.includes(column));
+      return others.length > 1 && hasSame(others, row, before);
+    },
+  ];
+
+  const named = (rows: readonly Entry[], known: ReadonlyMap<Entry, string>): Members<Entry> => {
+    const taken = new Set(known.values());
+    const nameAnew = (row: Entry) => {
+      let name = names.get(row)!;
+      while (taken.has(name)) name += '+';
+      taken.add(name);
+      return name;
+    };
+    return Object.fromEntries(rows.map((row) => [known.get(row) ?? nameAnew(row), row]));
+  };
+  const before = named(read, new Map());
 
   return (rows: readonly Entry[]): Members<Entry> => {
-    const named: Record<string, Entry> = {};
-    const left = new Set(begun);
-    for (const row of rows) {
-      const before = known.has(nameOf(row))
-        ? undefined
-        : [...left].find((one) => completes(row, one));
-      if (before) left.delete(before);
-      let name = nameOf(before ?? row);
-      while (name in named) name += '+';
-      named[name] = row;
+    const known = new Map<Entry, string>();
+    const left = new Map(Object.entries(before));
+    for (const fits of [...surely, ...perhaps]) {
+      for (const row of rows.filter((row) => !known.has(row))) {
+        const [found, another] = [...left].filter(([, one]) => fits(row, one));
+        const isOnly = () =>
+          !another && rows.every((one) => one === row || known.has(one) || !fits(one, found[1]));
+        if (!found || (perhaps.includes(fits) && !isOnly())) continue;
+        known.set(row, found[0]);
+        left.delete(found[0]);
+      }
     }
-    return named;
+    return named(rows, known);
   };
+}
+
+type Fits = (row: Entry, before: Entry) => boolean;
+
+function hasSame(columns: readonly string[], row: Entry, other: Entry): boolean {
+  return columns.every((column) => row[column] === other[column]);
 }
 
 /** Compares members as any draft does, each with all that belongs to it. */
