@@ -195,6 +195,33 @@ it('leaves the button in its place that is pressed instead of filling in a field
   expect(field('Code').help()).toBe('This field is required.');
 });
 
+it('is left by a click once it shows what the click has changed', async () => {
+  @Component({
+    imports: [NumberField],
+    template: `<app-number-field
+      #field
+      [value]="days()"
+      (touch)="left = field.value()"
+      label="Days"
+    />`,
+  })
+  class Period {
+    readonly days = signal(56);
+    left?: number | null;
+  }
+  const fixture = TestBed.createComponent(Period);
+  await fixture.whenStable();
+  const { componentInstance: period, nativeElement: page } = fixture;
+  document.dispatchEvent(new Event('pointerdown'));
+  page.querySelector('input').dispatchEvent(new Event('focusout', { bubbles: true }));
+  // A press takes its time.
+  await new Promise((done) => setTimeout(done, 20));
+  document.dispatchEvent(new Event('pointerup'));
+  period.days.set(168);
+  await vi.waitUntil(() => period.left);
+  expect(period.left).toBe(168);
+});
+
 it.each([
   [
     'phone',

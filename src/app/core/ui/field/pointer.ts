@@ -1,8 +1,9 @@
-import { DOCUMENT, inject, Service } from '@angular/core';
+import { afterNextRender, DOCUMENT, inject, Injector, Service } from '@angular/core';
 
 /** Knows whether the user presses something just now: what moves away under the pointer isn't clicked. */
 @Service()
 export class Pointer {
+  private readonly injector = inject(Injector);
   private isDown = false;
   private waiting: (() => void)[] = [];
 
@@ -14,7 +15,7 @@ export class Pointer {
     }
   }
 
-  /** Runs the task at once, or when the pointer has been released and the click is over. */
+  /** Runs the task at once, or when the click is over, and the page shows what it has changed. */
   afterwards(task: () => void): void {
     if (this.isDown) this.waiting.push(task);
     else task();
@@ -22,6 +23,8 @@ export class Pointer {
 
   private release(): void {
     this.isDown = false;
-    setTimeout(() => this.waiting.splice(0).forEach((task) => task()));
+    if (!this.waiting.length) return;
+    const run = () => this.waiting.splice(0).forEach((task) => task());
+    setTimeout(() => afterNextRender(run, { injector: this.injector }));
   }
 }
