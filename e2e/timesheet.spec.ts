@@ -152,6 +152,34 @@ test('an employee’s hours are split over two jobs', async ({ page }) => {
   await expect(lines.nth(1).getByLabel('Hours/Amount/Units Paid')).toHaveValue('12');
 });
 
+test('hours typed over keep the rate and the job of their line', async ({ page }) => {
+  await openRoster(page, 'Tucson Site');
+  const row = page.getByRole('row').filter({ hasText: 'Bose, Simon' });
+  await row.getByRole('button').first().click();
+  const line = page.locator('app-job-cost-editor tbody tr').first();
+  const typeOver = async (field: Locator, text: string) => {
+    await field.click();
+    await page.keyboard.press('ControlOrMeta+a');
+    await page.keyboard.press('Delete');
+    await field.pressSequentially(text);
+    await page.keyboard.press('Tab');
+  };
+  await choose(line, 'Job Code', 'Office Clerk');
+  await typeOver(line.getByLabel('Rate', { exact: true }), '25');
+  await row.getByRole('button').first().click();
+  await typeOver(cell(page, 'Bose, Simon', 'Regular'), '');
+  await expect(cell(page, 'Bose, Simon', 'Regular')).toHaveValue('0');
+  await typeOver(cell(page, 'Bose, Simon', 'Regular'), '32');
+
+  await page.getByRole('button', { name: 'Save' }).click();
+  await expect(page.getByText('The timesheet has been saved.')).toBeVisible();
+  await page.reload();
+  await row.getByRole('button').first().click();
+  await expect(line.getByLabel('Hours/Amount/Units Paid')).toHaveValue('32');
+  await expect(line.getByLabel('Rate', { exact: true })).toHaveValue('25.00');
+  await expect(line.getByLabel('Job Code')).toHaveValue('Office Clerk');
+});
+
 test('hours that cannot be read stop the save once their line has been closed, too', async ({
   page,
 }) => {

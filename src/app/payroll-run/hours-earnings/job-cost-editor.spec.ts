@@ -19,7 +19,7 @@ async function open(row: TimesheetRow, rules: SheetRules) {
   edit.mockClear();
   const sheet = {
     rules: signal(rules),
-    withLines: (row: TimesheetRow) => openLines(row, rules),
+    withLines: (row: TimesheetRow) => openLines(row),
     askRates: vi.fn(),
     edit,
   };

@@ -9,6 +9,7 @@ import { defaultText } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import type { Roster } from '../run-state/batches';
+import { paidLines } from '../run-state/job-cost-lines';
 import { manualRoster } from '../run-state/manual-check';
 import type { RosterStep } from '../run-state/payroll-service';
 import { convertJobCostDataStructure, manualCheckPayEntry } from '../run-state/save-entries';
@@ -164,9 +165,7 @@ export class ManualCheckSheet extends RosterSheet {
     }
     const faults = this.isCheckStartEndDatesAreEmpty();
     if (faults.length) return `Please validate ${faults.join(', ')}.`;
-    const stray = row.jobCostDetails.find(
-      ({ payCode, chargeDate }) => payCode && !row.payPeriods.includes(chargeDate),
-    );
+    const stray = paidLines(row).find(({ chargeDate }) => !row.payPeriods.includes(chargeDate));
     return stray
       ? `${stray.chargeDate} is outside the pay period. Please choose another date for that line.`
       : '';

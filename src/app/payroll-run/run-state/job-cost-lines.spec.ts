@@ -3,6 +3,7 @@ import {
   isValidJobCostingData,
   lacksPayCode,
   openLines,
+  paidLines,
   removeJobCostingRow,
   usualRates,
   withValue,
@@ -36,27 +37,28 @@ describe('cells', () => {
 });
 
 describe('lines', () => {
-  it('come from each saved entry, or from the value that was typed over those of its pay code', () => {
+  it('come from each saved entry; a value typed in their cell goes into the first one', () => {
     const { row, rules } = sampleRow([
       entry('REG', '8.00'),
       entry('REG', '2.00'),
       entry('OT', '0.00'),
     ]);
-    const opened = openLines(row, rules);
+    const opened = openLines(row);
     expect(lines(opened.jobCostDetails)).toEqual([
       ['REG', 8],
       ['REG', 2],
       ['OT', 0],
       ['', 0],
     ]);
-    expect(openLines(opened, rules)).toBe(opened);
+    expect(openLines(opened)).toBe(opened);
 
     // Also in the cells of lines that were opened: those of an off-cycle payroll are never locked.
     for (const seen of [row, opened]) {
-      const typed = openLines(withValue(seen, rules.payCodes[0], 9, rules), rules);
+      const typed = openLines(withValue(seen, rules.payCodes[0], 9, rules));
       expect(typed.pc_REG).toBe(9);
       expect(lines(typed.jobCostDetails)).toEqual([
         ['REG', 9],
+        ['REG', 0],
         ['OT', 0],
         ['', 0],
       ]);
@@ -70,7 +72,7 @@ describe('lines', () => {
     ['count for nothing while their box is empty', [null], 0, false, '0.00'],
   ])('fill the cell of their pay code: they %s', (_name, hours, cell, isLocked, total) => {
     const { row, rules } = sampleRow([entry('OT', '40.00')]);
-    let changed = openLines(row, rules);
+    let changed = openLines(row);
     changed = removeJobCostingRow(changed, 0, rules);
     hours.forEach((hoursOrAmount, index) => {
       changed = changeLine(changed, index, { payCode: 'REG' }, rules);
@@ -83,7 +85,7 @@ describe('lines', () => {
 
   it('take a value that is typed in a cell', () => {
     const { row, rules } = sampleRow([entry('REG', '8.00')]);
-    const opened = openLines(row, rules);
+    const opened = openLines(row);
     const [regular, overtime] = rules.payCodes;
     const changed = withValue(withValue(opened, regular, 6, rules), overtime, 1, rules);
     expect(lines(changed.jobCostDetails)).toEqual([
@@ -94,6 +96,16 @@ describe('lines', () => {
     expect(changed).toMatchObject({ pc_REG: 6, pc_OT: 1, hours: '7.00' });
   });
 
+  it('keep their job and rate while their cell is emptied and typed over', () => {
+    const { row, rules } = sampleRow([entry('REG', '8.00')]);
+    const [regular] = rules.payCodes;
+    const terms = { positionCode: 'PILOT', payRate: 25 };
+    let changed = changeLine(openLines(row), 0, terms, rules);
+    for (const hours of [0, 6]) changed = withValue(changed, regular, hours, rules);
+    expect(paidLines(changed)).toMatchObject([{ ...terms, hoursOrAmount: 6, hoursWorked: 6 }]);
+    expect(paidLines(withValue(changed, regular, 0, rules))).toEqual([]);
+  });
+
   it.each<[string, boolean, Partial<JobCostLine>]>([
     ['no hours worked', false, { hoursWorked: null }],
     ['no rate', false, { payRate: null }],
@@ -101,13 +113,13 @@ describe('lines', () => {
     ['a calculated rate alone', true, { payRate: null, effectivePayRateOverrideFlag: true }],
   ])('with %s can be saved: %s', (_name, isValid, change) => {
     const { row, rules } = sampleRow([entry('REG', '8.00')]);
-    const changed = changeLine(openLines(row, rules), 0, change, rules);
+    const changed = changeLine(openLines(row), 0, change, rules);
     expect(isValidJobCostingData(changed)).toBe(isValid);
   });
 
   it('with hours need a pay code', () => {
     const { row, rules } = sampleRow([]);
-    const opened = openLines(row, rules);
+    const opened = openLines(row);
     expect(lacksPayCode(opened)).toBe(false);
     expect(lacksPayCode(changeLine(opened, 0, { hoursOrAmount: 4 }, rules))).toBe(true);
   });
@@ -117,12 +129,18 @@ describe('lines', () => {
       { jobCode: 'PILOT', payCodes: [{ payCode: 'REG', equivalentHours: '3.00' }] },
     ];
     const { row, rules } = sampleRow([entry('REG', '8.00')], { equivalentHoursWorked });
-    const opened = openLines(row, rules);
+    const opened = openLines(row);
     const worked = (change: Partial<JobCostLine>) =>
       changeLine(opened, 0, change, rules).jobCostDetails[0].hoursWorked;
     expect(worked({ positionCode: 'PILOT' })).toBe(3);
     expect(worked({ hoursOrAmount: 6 })).toBe(6);
     expect(worked({ payShiftCode: 'S3' })).toBe(7.5);
+    // Over 8 hours somebody types "80,5", which can't be read: the field goes back to 8.
+    const typed = [80, 8].reduce(
+      (row, hoursOrAmount) => changeLine(row, 0, { hoursOrAmount }, rules),
+      opened,
+    );
+    expect(typed.jobCostDetails[0].hoursWorked).toBe(7.5);
   });
 });
 

@@ -21,6 +21,10 @@ export interface JobCostLine extends Pick<TimesheetEntry, 'chargeDate' | 'payCod
   /** The calculated rate was entered by hand. */
   effectivePayRateOverrideFlag: boolean;
   suppressAllocationFlag: boolean;
+  /** By a value typed in its cell: a save leaves it out, and until then the next value goes back into it. */
+  isEmptied?: boolean;
+  /** As it was until its hours or their job were changed: changed back, it has its hours worked again. */
+  before?: JobCostLine;
   /** The line is new, or something that its rate depends on has changed: see `line-rates`. */
   isRateDue?: boolean;
   /** By the user; a manual check charges other lines to the days of its period. */
@@ -39,6 +43,9 @@ const terms: readonly (keyof JobCostLine)[] = [
   'payRate',
   'effectivePayRateOverrideFlag',
 ];
+
+/** What the hours worked follow from */
+const causes = ['payCode', 'positionCode', 'hoursOrAmount'] as const;
 
 const places = [
   'positionCode',
@@ -59,7 +66,7 @@ export interface SheetRules {
 
 // --- Rows: each function answers with a new row --------------------------------------------------
 
-/** Takes a value typed in a cell; where the row has lines, it goes into the one of its pay code. */
+/** Takes a value typed in a cell: it goes into the first line of its pay code, and empties the others. */
 export function withValue(
   row: TimesheetRow,
   payCode: PayCodeColumn,
@@ -67,24 +74,33 @@ export function withValue(
   rules: SheetRules,
 ): TimesheetRow {
   if (row[payCode.columnMapping] === value) return row;
-  const lines = row.jobCostDetails;
-  if (!lines.length) return withFigures({ ...row, [payCode.columnMapping]: value }, rules);
-  const index = lines.findIndex((line) => line.payCode === payCode.code);
-  // The value stands for all lines of its pay code.
-  const jobCostDetails = lines.filter(
-    (line, other) => line.payCode !== payCode.code || (value && other === index),
+  const isOwn = (line: JobCostLine) => line.payCode === payCode.code;
+  const lines = row.jobCostDetails.some(isOwn)
+    ? row.jobCostDetails
+    : withNewLine(row, payCode, rules);
+  const own = lines.filter(isOwn);
+  const first = own.find(({ isEmptied }) => !isEmptied) ?? own[0];
+  const isTypedBack = hoursIn(own.map(asBefore).filter(isOwn)) === value;
+  const figuresOf = (line: JobCostLine): Partial<JobCostLine> => {
+    if (isTypedBack && isOwn(asBefore(line))) return asBefore(line);
+    return value && line === first
+      ? { hoursOrAmount: value }
+      : { hoursOrAmount: 0, isEmptied: true };
+  };
+  const typedOver = (line: JobCostLine) => {
+    const { hoursOrAmount, isEmptied } = figuresOf(line);
+    return withHoursWorked({ ...line, hoursOrAmount, isEmptied }, line, payCode, rules);
+  };
+  return withLines(
+    row,
+    lines.map((line) => (isOwn(line) ? typedOver(line) : line)),
+    rules,
   );
-  if (!value) return withLines(row, jobCostDetails, rules);
-  return index < 0
-    ? withLines(row, [newLine(row, payCode, value, rules), ...lines], rules)
-    : changeLine({ ...row, jobCostDetails }, index, { hoursOrAmount: value }, rules);
 }
 
-/** Gives a row its lines when it is opened. */
-export function openLines(row: TimesheetRow, rules: SheetRules): TimesheetRow {
-  if (row.jobCostDetails.length) return row;
-  const lines = addJobCostingSummaryView(row, rules);
-  return { ...row, jobCostDetails: [...lines, emptyLine(row)] };
+/** Gives a row the empty line with which its lines are edited. Nothing that could be saved changes. */
+export function openLines(row: TimesheetRow): TimesheetRow {
+  return row.isByLine ? row : { ...addEmptyJobCostingRow(row), isByLine: true };
 }
 
 export function addEmptyJobCostingRow(row: TimesheetRow): TimesheetRow {
@@ -107,18 +123,26 @@ export function changeLine(
   change: Partial<JobCostLine>,
   rules: SheetRules,
 ): TimesheetRow {
-  let line = { ...row.jobCostDetails[index], ...change };
+  const old = row.jobCostDetails[index];
+  let line: JobCostLine = { ...old, ...change, isEmptied: false };
   if (terms.some((term) => term in change)) line.isRateDue = true;
   if (change.chargeDate) line.isDayChosen = true;
+  if ('hoursWorked' in change) line.before = undefined;
   const payCode = columnOf(line.payCode, rules);
   if (payCode && change.payCode) {
     line = { ...line, ...usualRates(payCode, row), disableBasePayRate: false };
   }
-  if (payCode && ['payCode', 'positionCode', 'hoursOrAmount'].some((field) => field in change)) {
-    line.hoursWorked = worked(payCode, line.hoursOrAmount ?? 0, line.positionCode, rules);
+  if (payCode && causes.some((cause) => cause in change)) {
+    line = withHoursWorked(line, old, payCode, rules);
   }
   const lines = row.jobCostDetails.map((old, other) => (other === index ? line : old));
   return withLines(row, lines.at(-1)?.payCode ? [...lines, emptyLine(row)] : lines, rules);
+}
+
+/** After a save nothing is left to go back to. */
+export function asSaved(row: TimesheetRow): TimesheetRow {
+  const lines = row.jobCostDetails.filter(({ isEmptied }) => !isEmptied);
+  return { ...row, jobCostDetails: lines.map((line) => ({ ...line, before: undefined })) };
 }
 
 /** Each cell is the sum of its lines. Cells that can't stand for several lines are locked. */
@@ -131,12 +155,8 @@ export function withLines(
     columnMapping,
     hoursIn(jobCostDetails.filter(({ payCode }) => payCode === code)),
   ]);
-  const isEditable = hasRepeats(jobCostDetails);
-  return withFigures({ ...row, ...Object.fromEntries(values), jobCostDetails, isEditable }, rules);
-}
-
-function withFigures(row: TimesheetRow, rules: SheetRules): TimesheetRow {
-  return { ...row, ...totalsOf(row, rules) };
+  const changed = { ...row, ...Object.fromEntries(values), jobCostDetails };
+  return { ...changed, ...totalsOf(changed, rules), isEditable: hasRepeats(paidLines(changed)) };
 }
 
 /** What the values of a row come to. */
@@ -156,30 +176,17 @@ export function totalsOf(row: Pick<TimesheetRow, `pc_${string}`>, { payCodes }: 
 
 // --- Lines ---------------------------------------------------------------------------------------
 
-/** Those of a row that was opened, or those that its values stand for. */
-export function paidLines(row: TimesheetRow, rules: SheetRules): JobCostLine[] {
-  const lines = row.jobCostDetails;
-  return lines.length
-    ? lines.filter(({ payCode }) => payCode)
-    : addJobCostingSummaryView(row, rules);
+/** Those that a save sends */
+export function paidLines({ jobCostDetails }: TimesheetRow): JobCostLine[] {
+  return jobCostDetails.filter(({ payCode, isEmptied }) => payCode && !isEmptied);
 }
 
-/** One for each saved entry */
-function addJobCostingRow(row: TimesheetRow, rules: SheetRules): JobCostLine[] {
-  return row.defaultTimeSheetValues
-    .filter(({ payCode }) => columnOf(payCode, rules))
-    .map(savedLine);
-}
-
-/** The saved entries as they are, but for a value that was typed over them: it has one line. */
-function addJobCostingSummaryView(row: TimesheetRow, rules: SheetRules): JobCostLine[] {
-  const saved = addJobCostingRow(row, rules);
-  return payCodeFields(row).flatMap((field) => {
-    const lines = saved.filter(({ payCode }) => `pc_${payCode}` === field);
-    if (row[field] === hoursIn(lines)) return lines;
-    const payCode = row[field] && columnOf(field.slice('pc_'.length), rules);
-    return payCode ? [valueLine(row, payCode, rules)] : [];
-  });
+/** One for each saved entry that has a cell: what the client no longer offers has none. */
+export function savedLines(
+  entries: readonly TimesheetEntry[],
+  payCodes: readonly PayCodeColumn[],
+): JobCostLine[] {
+  return entries.filter(({ payCode }) => columnOf(payCode, { payCodes })).map(savedLine);
 }
 
 function hoursIn(lines: readonly JobCostLine[]): number {
@@ -204,25 +211,22 @@ export function recognised(lines: JobCostLine[], before: readonly JobCostLine[])
   });
 }
 
-export function valueLine(
-  row: TimesheetRow,
+function asBefore(line: JobCostLine): JobCostLine {
+  return line.before ?? line;
+}
+
+/** Hours worked follow from those paid and their job, unless these are as before. */
+function withHoursWorked(
+  line: JobCostLine,
+  old: JobCostLine,
   payCode: PayCodeColumn,
   rules: SheetRules,
 ): JobCostLine {
-  const value = row[payCode.columnMapping];
-  const entry = isDefaultTimeSheetMatchingValue(row, payCode);
-  if (!entry) return newLine(row, payCode, value, rules);
-  const line = savedLine(entry);
-  const hoursWorked = worked(payCode, value, line.positionCode, rules);
-  return { ...line, hoursOrAmount: value, hoursWorked };
-}
-
-/** The saved entry whose day, place and rate hold for the value of a pay code */
-function isDefaultTimeSheetMatchingValue(
-  { defaultTimeSheetValues }: TimesheetRow,
-  { code }: PayCodeColumn,
-): TimesheetEntry | undefined {
-  return defaultTimeSheetValues.find(({ payCode }) => payCode === code);
+  const before = asBefore(old);
+  const hoursWorked = causes.every((cause) => line[cause] === before[cause])
+    ? before.hoursWorked
+    : worked(payCode, line.hoursOrAmount ?? 0, line.positionCode, rules);
+  return { ...line, hoursWorked, before };
 }
 
 /** With the figures of the entry, whatever the screen makes of them: what nobody changes is sent as it came. */
@@ -246,18 +250,20 @@ export function savedLine(entry: TimesheetEntry): JobCostLine {
   };
 }
 
-function newLine(
-  row: TimesheetRow,
-  payCode: PayCodeColumn,
-  value: number,
-  rules: SheetRules,
-): JobCostLine {
+/** An empty line at the end stays there. */
+function withNewLine(row: TimesheetRow, payCode: PayCodeColumn, rules: SheetRules): JobCostLine[] {
+  const [lines, line] = [row.jobCostDetails, newLine(row, payCode, rules)];
+  return lines.at(-1)?.payCode ? [...lines, line] : [line, ...lines];
+}
+
+/** For a value to come */
+export function newLine(row: TimesheetRow, payCode: PayCodeColumn, rules: SheetRules): JobCostLine {
   return {
     ...emptyLine(row),
     ...usualRates(payCode, row),
     payCode: payCode.code,
-    hoursOrAmount: value,
-    hoursWorked: worked(payCode, value, row.jobCode.Code, rules),
+    hoursWorked: worked(payCode, 0, row.jobCode.Code, rules),
+    isEmptied: true,
     isRateDue: true,
   };
 }
@@ -284,24 +290,21 @@ function emptyLine(row: TimesheetRow): JobCostLine {
 
 // --- Rates ---------------------------------------------------------------------------------------
 
-type RatedRow = Pick<
-  TimesheetRow,
-  'defaultTimeSheetValues' | 'rate' | 'empPerDiemRate' | 'showPayrates'
->;
+type RatedRow = Pick<TimesheetRow, 'jobCostDetails' | 'rate' | 'empPerDiemRate' | 'showPayrates'>;
 
 /**
- * What an hour or a unit of a pay code pays an employee when nobody says otherwise. Only the back office knows
- * it where the employee came without a rate.
+ * What an hour or a unit of a pay code pays an employee when nobody says otherwise, or says only its `base`. Only
+ * the back office knows it where the employee came without a rate.
  */
 export function usualRates(
   payCode: PayCodeColumn,
   { rate, empPerDiemRate }: RatedRow,
+  base?: number | null,
 ): { payRate?: number; effectivePayRate?: number } {
   const kind = `${payCode.availPayMethodCode}/${payCode.availPayReasonCode}`;
   const isFixed = payCode.type === 'Fixed';
   const ownRate = readMoney(payCode.availPayRate);
-  const base = isFixed && kind !== 'S/U' ? 1 : unsigned(rate);
-  const payRate = ownRate ?? base;
+  const payRate = base ?? ownRate ?? (isFixed && kind !== 'S/U' ? 1 : unsigned(rate));
   const factor = readMoney(payCode.availPayFactor) ?? 1;
   const effective = isFixed && ownRate === null ? 1 : payRate && payRate * factor;
   const isPerDiem = isFixed && kind === 'P/U' && !!amountOf(empPerDiemRate);
@@ -330,10 +333,10 @@ export function shownRates(
   return { payRate, effectivePayRate: isUsual ? usual.effectivePayRate : effectivePayRate };
 }
 
-/** Whether a row has to be entered line by line: one value a pay code couldn't stand for its entries. */
+/** Whether a row has to be entered line by line: one value a pay code couldn't stand for its lines. */
 export function needsLines(row: RatedRow, payCodes: readonly PayCodeColumn[]): boolean {
-  const entries = row.defaultTimeSheetValues;
-  return hasRepeats(entries) || entries.some((entry) => hasOwnRate(entry, row, payCodes));
+  const lines = row.jobCostDetails;
+  return hasRepeats(lines) || lines.some((line) => hasOwnRate(line, row, payCodes));
 }
 
 /** A rate was set by hand. */
@@ -368,10 +371,9 @@ export function lacksPayCode({ jobCostDetails }: TimesheetRow): boolean {
   return jobCostDetails.some(({ payCode, hoursOrAmount }) => !payCode && (hoursOrAmount ?? 0) > 0);
 }
 
-export function isValidJobCostingData({ jobCostDetails }: TimesheetRow): boolean {
-  return jobCostDetails.every(
-    (line) =>
-      !line.payCode || ![line.hoursOrAmount, line.hoursWorked, typedRate(line)].includes(null),
+export function isValidJobCostingData(row: TimesheetRow): boolean {
+  return paidLines(row).every(
+    (line) => ![line.hoursOrAmount, line.hoursWorked, typedRate(line)].includes(null),
   );
 }
 

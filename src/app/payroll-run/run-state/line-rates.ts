@@ -3,9 +3,10 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { firstValueFrom, map, timeout } from 'rxjs';
 import { filled } from '../../core/back-office/filled';
 import { accepted, reasonOf } from '../../core/back-office/reply';
-import type { JobCostLine } from './job-cost-lines';
+import { ownPayRate, usualRates, type JobCostLine } from './job-cost-lines';
 import { noPayRate, PayrollRequests, type PayRate, type PayRateQuestion } from './payroll-requests';
 import type { TimesheetRow } from './timesheet';
+import { TimesheetColumns } from './timesheet-columns';
 import { amountOf } from './totals';
 
 /** Nobody waits longer for a rate, in milliseconds. */
@@ -17,8 +18,10 @@ const patience = 10_000;
  */
 export class LineRates {
   private readonly requests = inject(PayrollRequests);
+  private readonly payCodes = inject(TimesheetColumns).payCodes;
   private readonly destroyRef = inject(DestroyRef);
-  private readonly known = signal<ReadonlyMap<string, PayRate>>(new Map());
+  /** Without a rate where the user goes on with what a line shows */
+  private readonly known = signal<ReadonlyMap<string, PayRate | undefined>>(new Map());
   private readonly asked = new Map<string, Promise<string>>();
 
   /** The row with the rates that are known by now. */
@@ -26,8 +29,9 @@ export class LineRates {
     const known = this.known();
     const jobCostDetails = row.jobCostDetails.map((line) => {
       const question = questionOf(line, row);
-      const rate = question && known.get(question);
-      return rate ? { ...line, ...ratesOf(rate), isRateDue: false } : line;
+      if (!question || !known.has(question)) return line;
+      const rate = known.get(question);
+      return { ...line, ...(rate && this.ratesOf(line, rate, row)), isRateDue: false };
     });
     return { ...row, jobCostDetails };
   }
@@ -72,7 +76,24 @@ export class LineRates {
     this.learn(this.missingIn(row));
   }
 
-  private learn(questions: string[], rate = noPayRate): void {
+  /** An answer without a rate says that the usual one holds, not that of the former job. */
+  private ratesOf(
+    line: JobCostLine,
+    { effectivePayRate, disabledBasePayRate }: PayRate,
+    row: TimesheetRow,
+  ): Partial<JobCostLine> {
+    if (effectivePayRate !== '') {
+      return {
+        effectivePayRate: amountOf(effectivePayRate),
+        disableBasePayRate: disabledBasePayRate,
+      };
+    }
+    const payCode = this.payCodes().find(({ code }) => code === line.payCode);
+    const base = ownPayRate(line, row, this.payCodes());
+    return payCode ? { effectivePayRate: usualRates(payCode, row, base).effectivePayRate } : {};
+  }
+
+  private learn(questions: string[], rate?: PayRate): void {
     this.known.update((known) => {
       const more = new Map(known);
       for (const question of questions) more.set(question, rate);
@@ -81,10 +102,11 @@ export class LineRates {
   }
 }
 
-/** As text, by which the answer is found */
+/** As text, by which the answer is found. Rows that are sent by their cells tell no calculated rates. */
 function questionOf(line: JobCostLine, row: TimesheetRow): string | undefined {
   const isTyped = line.effectivePayRateOverrideFlag;
-  if (!row.showPayrates || !line.payCode || !line.isRateDue || isTyped) return undefined;
+  if (!row.showPayrates || !row.isByLine) return undefined;
+  if (!line.payCode || line.isEmptied || !line.isRateDue || isTyped) return undefined;
   return JSON.stringify({
     employeeId: row.id,
     chargeDate: line.chargeDate,
@@ -97,13 +119,4 @@ function questionOf(line: JobCostLine, row: TimesheetRow): string | undefined {
     location: line.payLocationCode,
     rate: line.payRate ?? '',
   } satisfies PayRateQuestion);
-}
-
-/** Without a rate in the answer the line keeps the one that it has. */
-function ratesOf({ effectivePayRate, disabledBasePayRate }: PayRate): Partial<JobCostLine> {
-  if (effectivePayRate === '') return {};
-  return {
-    effectivePayRate: amountOf(effectivePayRate),
-    disableBasePayRate: disabledBasePayRate,
-  };
 }

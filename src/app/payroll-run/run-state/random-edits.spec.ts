@@ -45,19 +45,29 @@ const usual = (payCode: string, hours: number, payShiftCode = 'S1') => ({
   hoursWorked: workedFor(payCode, hours),
 });
 
+function holds({ hoursOrAmount }: TimesheetEntry, hours: number): boolean {
+  return hoursOrAmount !== '' && Number(hoursOrAmount) === hours;
+}
+
+/** Once or several times, of which the last one counts; the lines of the row may have been opened before */
 function typeInCell(code: string): Edit {
-  const value = oneOf([0, 0, 8, -3, 7.25]);
+  const values = Array.from({ length: 1 + below(3) }, () => oneOf([0, 0, 8, -3, 7.25, 40]));
+  const value = values.at(-1)!;
+  const open = oneOf([openLines, (row: TimesheetRow) => row]);
   return {
-    name: `${code} ${value}`,
-    change: (row) => withValue(row, columnOf(code), value, rules),
+    name: `${code} ${values.join(', ')}${open === openLines ? ' in an opened row' : ''}`,
+    change: (row) =>
+      values.reduce((row, value) => withValue(row, columnOf(code), value, rules), open(row)),
     expected: (entries) => {
       const [first, ...more] = entries.filter(({ payCode }) => payCode === code);
       const total = [first, ...more].reduce((sum, old) => sum + Number(old?.hoursOrAmount), 0);
       if (first && total === value) return entries;
       const others = entries.filter(({ payCode }) => payCode !== code);
       const { hoursOrAmount, hoursWorked } = usual(code, value);
-      const typed = first ? { ...first, hoursOrAmount, hoursWorked } : usual(code, value);
-      return value ? [...others, typed] : others;
+      if (!value) return others;
+      if (!first) return [...others, usual(code, value)];
+      const typed = holds(first, value) ? first : { ...first, hoursOrAmount, hoursWorked };
+      return [...others, typed];
     },
   };
 }
@@ -67,7 +77,7 @@ function addLine(code: string): Edit {
   return {
     name: `new line ${code} ${hours}`,
     change: (row) => {
-      const opened = openLines(row, rules);
+      const opened = openLines(row);
       const index = opened.jobCostDetails.length - 1;
       const line = changeLine(opened, index, { payCode: code, payShiftCode }, rules);
       return changeLine(line, index, { hoursOrAmount: hours }, rules);
@@ -82,7 +92,7 @@ function changeLineOf(old: TimesheetEntry, showsRates: boolean): Edit {
     const isMeant = (line: JobCostLine) =>
       line.payCode === payCode && line.payShiftCode === payShiftCode;
     return (row) => {
-      const opened = openLines(row, rules);
+      const opened = openLines(row);
       return change(opened, opened.jobCostDetails.findIndex(isMeant));
     };
   };
@@ -95,7 +105,7 @@ function changeLineOf(old: TimesheetEntry, showsRates: boolean): Edit {
   }
   const figure = oneOf([0, 25, -5]);
   const change = oneOf<Partial<JobCostLine>>([
-    { hoursOrAmount: figure },
+    ...(holds(old, figure) ? [] : [{ hoursOrAmount: figure }]),
     { hoursWorked: figure },
     { positionCode: 'PILOT' },
     ...(showsRates
@@ -109,15 +119,26 @@ function changeLineOf(old: TimesheetEntry, showsRates: boolean): Edit {
   const stored = {
     // These follow from the hours and the job.
     ...('hoursOrAmount' in change && { hoursWorked: workedFor(payCode, figure) }),
-    ...('positionCode' in change && {
-      hoursWorked: workedFor(payCode, Number(old.hoursOrAmount)),
-    }),
+    ...('positionCode' in change &&
+      old.positionCode !== 'PILOT' && {
+        hoursWorked: workedFor(payCode, Number(old.hoursOrAmount)),
+      }),
     ...texts(change),
   };
-  return {
+  const edit: Edit = {
     name: `${payCode} ${JSON.stringify(change)}`,
     change: onLine((row, index) => changeLine(row, index, change, rules)),
     expected: (entries) => entries.map((entry) => (entry === old ? { ...old, ...stored } : entry)),
+  };
+  // Typed back in the cell, too, hours bring back the hours worked that the entry came with.
+  return 'hoursOrAmount' in change || isOnce(2) ? edit : inTurn(edit, typeInCell(payCode));
+}
+
+function inTurn(first: Edit, second: Edit): Edit {
+  return {
+    name: `${first.name}, then ${second.name}`,
+    change: (row) => second.change(first.change(row)),
+    expected: (entries) => second.expected(first.expected(entries)),
   };
 }
 

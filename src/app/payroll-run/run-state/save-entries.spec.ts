@@ -1,6 +1,6 @@
 import { changeLine, openLines, withValue, type SheetRules } from './job-cost-lines';
 import type { SavedTimesheetEntry } from './payroll-requests';
-import { employee, entry, samplePeriod, sampleProfile, sampleRow } from './sample-sheet';
+import { employee, entry, payCode, samplePeriod, sampleProfile, sampleRow } from './sample-sheet';
 import {
   convertJobCostDataStructure,
   convertJobCostDataStructureAutoPay,
@@ -76,7 +76,7 @@ describe('what a save sends after one change', () => {
       'a line of a row that was split',
       splitOver,
       save((row, rules) => {
-        const opened = openLines(row, rules);
+        const opened = openLines(row);
         const last = opened.jobCostDetails.length - 1;
         return changeLine(
           changeLine(opened, last, { payCode: 'MIL' }, rules),
@@ -89,7 +89,7 @@ describe('what a save sends after one change', () => {
     [
       'a cell of a row whose lines were opened',
       [entry('REG', '40.00'), untold, worked, unpaid, takenBack],
-      save((row, rules) => type('MIL', 9)(openLines(row, rules), rules)),
+      save((row, rules) => type('MIL', 9)(openLines(row), rules)),
     ],
     ['Auto Fill', [entry('REG', '40.00'), untold, worked, handSet, unpaid, takenBack], fill],
   ])('leaves the other entries as they were: %s', (_name, entries, send) => {
@@ -121,7 +121,7 @@ describe('what a save sends after one change', () => {
     ['no rates of a line either', [handSet], false, true, []],
   ])('tells %s', (_name, entries, showPayRates, isOpened, fields) => {
     const { row, rules } = sampleRow(entries, { showPayRates });
-    const [sent] = convertJobCostDataStructure(isOpened ? openLines(row, rules) : row, rules);
+    const [sent] = convertJobCostDataStructure(isOpened ? openLines(row) : row, rules);
     expect(Object.keys(sent).filter((name) => allRates.includes(name))).toEqual(fields);
   });
 
@@ -193,7 +193,7 @@ describe('what a save sends after one change', () => {
   it('leaves the rate to the back office where the employee came without one', () => {
     const { row, rules } = sampleRow([]);
     const typed = type('REG', 8)({ ...row, rate: '' }, rules);
-    for (const each of [typed, openLines(typed, rules)]) {
+    for (const each of [typed, openLines(typed)]) {
       expect(convertJobCostDataStructure(each, rules)).toMatchObject([{ payRate: '' }]);
       expect(manualCheckPayEntry(each, rules)[0]).toMatchObject({ payCode: 'REG', payRate: '' });
     }
@@ -209,6 +209,16 @@ describe('what a save sends after one change', () => {
       ['REG', 0, '20.0000'],
       ['OT', 0, '20.0000'],
     ]);
+  });
+
+  it('pays a pay code at its own rate in both steps of a manual check', () => {
+    const { row, rules } = sampleRow([], {
+      clientAvailablePayCodes: [payCode('REG', 'H', 'R', '25.0000')],
+    });
+    const typed = type('REG', 8)(row, rules);
+    for (const send of [convertJobCostDataStructure, manualCheckPayEntry]) {
+      expect(send(typed, rules)).toMatchObject([{ payCode: 'REG', payRate: 25 }]);
+    }
   });
 });
 

@@ -1,9 +1,10 @@
+import { readMoney } from '../../core/money/money';
 import {
   hasOwnRate,
   hasRepeats,
+  newLine,
   paidLines,
   savedLine,
-  valueLine,
   type JobCostLine,
   type SheetRules,
 } from './job-cost-lines';
@@ -25,21 +26,23 @@ export function convertJobCostDataStructure(
   row: TimesheetRow,
   rules: SheetRules,
 ): SavedTimesheetEntry[] {
-  const entries = entriesOf(row, paidLines(row, rules), rules);
+  const entries = entriesOf(row, paidLines(row), rules);
   return entries.length ? entries : [{ deleteDetailTimeSheetEntry: true }];
 }
 
 /** The same for the deductions step of a manual check, which also names the shown cells without hours. */
 export function manualCheckPayEntry(row: TimesheetRow, rules: SheetRules): SavedTimesheetEntry[] {
-  const lines = paidLines(row, rules);
-  if (row.jobCostDetails.length) return entriesOf(row, lines, rules);
+  const lines = paidLines(row);
+  if (row.isByLine) return entriesOf(row, lines, rules);
   const entered = new Set(lines.map(({ payCode }) => payCode));
   const empty = rules.payCodes.filter(({ isDefault, code }) => isDefault && !entered.has(code));
-  const zeroLines = empty.map((payCode) => valueLine(row, payCode, rules));
-  const fixed = new Set(rules.payCodes.flatMap(({ type, code }) => (type === 'Fixed' ? code : [])));
-  return entriesOf(row, [...lines, ...zeroLines], rules, ({ payCode }) =>
-    fixed.has(payCode) ? '1.00' : row.rate,
-  );
+  const zeroLines = empty.map((payCode) => newLine(row, payCode, rules));
+  return entriesOf(row, [...lines, ...zeroLines], rules, ({ payCode, payRate }) => {
+    const { availPayRate, type } = rules.payCodes.find(({ code }) => code === payCode)!;
+    // A rate of the pay code's own holds in both steps.
+    if (readMoney(availPayRate) !== null) return payRate ?? '';
+    return type === 'Fixed' ? '1.00' : row.rate;
+  });
 }
 
 /** A line tells all of its rates; a cell, which has usual ones, only the base rate. */
@@ -54,7 +57,7 @@ function entriesOf(
   const unseen = row.defaultTimeSheetValues.filter(({ payCode }) => !names.has(payCode));
   return [
     ...lines.map((line) =>
-      row.jobCostDetails.length || hasOwnRate(line, row, rules.payCodes)
+      row.isByLine || hasOwnRate(line, row, rules.payCodes)
         ? ratedEntry(line, row)
         : {
             ...plainEntry(line),

@@ -2,7 +2,7 @@ import { allFilled, filled, type Filled, type Sparse } from '../../core/back-off
 import { daysBetween, getMMDDYYYY, readDay } from '../../core/dates/calendar-day';
 import { readMoney } from '../../core/money/money';
 import type { Roster } from './batches';
-import { needsLines, totalsOf, type JobCostLine } from './job-cost-lines';
+import { needsLines, savedLines, totalsOf, type JobCostLine } from './job-cost-lines';
 import {
   amountOf,
   getTotalDeductions,
@@ -184,9 +184,11 @@ export interface TimesheetRow {
   location: AllocationCode;
   shift: AllocationCode;
   project: ProjectCode;
-  /** None until the row is opened */
+  /** What its hours and amounts consist of: the value of a pay code is the sum of its lines. */
   jobCostDetails: JobCostLine[];
-  /** The entries as they were saved last */
+  /** Its lines were edited: a save tells all rates of each. */
+  isByLine: boolean;
+  /** The entries as the back office sent them */
   defaultTimeSheetValues: TimesheetEntry[];
   savedDeductions: DeductionEntry[];
   showPayrates: boolean;
@@ -321,7 +323,8 @@ function timesheetRow(
       projectCode: employee.homeProjectCode,
       projectDescription: employee.homeProjectDescription,
     },
-    jobCostDetails: [],
+    jobCostDetails: savedLines(entries, payCodes),
+    isByLine: false,
     defaultTimeSheetValues: entries,
     savedDeductions: deductions,
     showPayrates: showPayRates,

@@ -29,7 +29,7 @@ const type =
 const lineTo =
   (index: number, change: Parameters<typeof changeLine>[2]): Change =>
   (row) =>
-    changeLine(openLines(row, rules), index, change, rules);
+    changeLine(openLines(row), index, change, rules);
 const uniform =
   (amount: number): Change =>
   (row) =>
@@ -111,7 +111,7 @@ describe('what the user typed on top of what somebody else saved meanwhile', () 
 
   it.each([
     ['a cell', type('OT', 2), 22],
-    ['a line', (row: TimesheetRow) => type('OT', 2)(openLines(row, rules)), ''],
+    ['a line', (row: TimesheetRow) => type('OT', 2)(openLines(row)), ''],
   ])('is paid at the rate by then: %s', (_name, change, payRate) => {
     const read = rowOf([]);
     const stored = rowOf([], '', '22.0000');
@@ -121,7 +121,7 @@ describe('what the user typed on top of what somebody else saved meanwhile', () 
 });
 
 it.each<[string, Change, Cell[]]>([
-  ['opening the lines', (row) => openLines(row, rules), []],
+  ['opening the lines', (row) => openLines(row), []],
   ['typing what was there', (row) => type('REG', 40)(type('REG', 4)(row)), []],
   ['choosing a job before the pay code', lineTo(2, { positionCode: 'PILOT' }), []],
   ['a job', lineTo(0, { positionCode: 'PILOT' }), ['pc_REG']],

@@ -82,8 +82,8 @@ function contentsOf(
   for (const [field, value] of Object.entries(row)) {
     if (field.startsWith('dc_') && value) contents.set(field as Cell, [textOf(value)]);
   }
-  for (const line of openLines(row, rules).jobCostDetails) {
-    if (!line.payCode && !line.hoursOrAmount) continue;
+  for (const line of row.jobCostDetails) {
+    if (line.isEmptied || (!line.payCode && !line.hoursOrAmount)) continue;
     const lines = contents.get(`pc_${line.payCode}`) ?? [];
     const amounts = [line.hoursOrAmount, line.hoursWorked].map(textOf);
     const content = [...amounts, ...termsOf(line, row, rules)].join('|');
@@ -117,25 +117,25 @@ export function withCells(
     row,
   );
   const payCodes = rules.payCodes.filter(({ columnMapping }) => isTaken(columnMapping));
-  const hasLines = [row, other].some(({ jobCostDetails }) => jobCostDetails.length);
-  if (!hasLines && (!payCodes.length || !(row.isEditable || other.isEditable))) {
+  const isByLine = row.isByLine || other.isByLine;
+  if (!isByLine && (!payCodes.length || !(row.isEditable || other.isEditable))) {
     return payCodes.reduce(
       (changed, payCode) => withValue(changed, payCode, other[payCode.columnMapping], rules),
       changed,
     );
   }
-  const left = openLines(row, rules).jobCostDetails.filter(
+  const left = openLines(row).jobCostDetails.filter(
     ({ payCode }) => payCode && !isTaken(`pc_${payCode}`),
   );
   // In the order of the other version: the user may be looking at it.
-  const lines = openLines(other, rules).jobCostDetails.flatMap((line) => {
+  const lines = openLines(other).jobCostDetails.flatMap((line) => {
     if (!line.payCode || isTaken(`pc_${line.payCode}`)) return atRateOf(row, line, other, rules);
     const index = left.findIndex(({ payCode }) => payCode === line.payCode);
     return index < 0 ? [] : left.splice(index, 1);
   });
   const isFilled = ({ payCode }: JobCostLine) => !!payCode;
   return withLines(
-    changed,
+    { ...changed, isByLine: true },
     [...lines.filter(isFilled), ...left, ...lines.filter((line) => !isFilled(line))],
     rules,
   );

@@ -2,7 +2,7 @@ import { computed, DestroyRef, inject, signal, type Signal } from '@angular/core
 import type { Fate } from '../../core/back-office/fate';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import type { Roster } from '../run-state/batches';
-import type { SheetRules } from '../run-state/job-cost-lines';
+import { asSaved, type SheetRules } from '../run-state/job-cost-lines';
 import { PayrollService } from '../run-state/payroll-service';
 import type { TimesheetRow } from '../run-state/timesheet';
 import { cellsToSave, changedRows, merge, withCells, type Cell } from '../run-state/versions';
@@ -115,10 +115,16 @@ export class RosterEdits {
     return (fate) => {
       this.sent = new Map();
       if (fate === 'unknown') this.unconfirmed = new Map([...this.unconfirmed, ...sent]);
-      if (fate === 'done') {
-        this.setRows(this.roster().employees.map((row) => sent.get(row.id)?.row ?? row));
-      }
-      this.setEdits([...this.edits().values()].map(({ row }) => row));
+      const saved: Edits = fate === 'done' ? sent : new Map();
+      const savedRow = (row: TimesheetRow) => saved.get(row.id)?.row;
+      this.setRows(
+        this.roster().employees.map((row) => {
+          const typed = savedRow(row);
+          return typed ? asSaved(typed) : row;
+        }),
+      );
+      const edited = [...this.edits().values()].map(({ row }) => row);
+      this.setEdits(edited.filter((row) => row !== savedRow(row)));
     };
   }
 

@@ -176,6 +176,17 @@ it('sends what changed while the save was under way before it moves on', async (
   expect(hours()).toEqual([9, 30]);
 });
 
+it('leaves out the line of a cell with 0, and charges what is typed after the save as usual', async () => {
+  const jobs = (sent: Timesheet) => sent.batchEmployeesTimeSheet[0].detailTimeSheetEntry;
+  type(0, 0);
+  sheet.save();
+  expect(jobs(await answerSave())).toEqual([{ deleteDetailTimeSheetEntry: true }]);
+  stored = { ...stored, batchEmployeesTimeSheet: [employee(), stored.batchEmployeesTimeSheet[1]] };
+  type(0, 8);
+  sheet.save();
+  expect(jobs(await answerSave())).toMatchObject([{ positionCode: 'BAKER', hoursOrAmount: 8 }]);
+});
+
 it('sends the choice of columns with the hours, and nothing of rows that did not change', async () => {
   sheet.save();
   expect(await answer('clientPayrollSetTimeSheet', saved)).toMatchObject({
@@ -435,6 +446,13 @@ describe('the pay rate of a changed line', () => {
     other.flush(rate('22.0000'));
     await settle();
     expect([shownRate(0), shownRate(1)]).toEqual([55, 22]);
+  });
+
+  it('is the usual one where the back office names none, not that of the former job', async () => {
+    chooseJob(0, 'PILOT');
+    rateRequests()[0].flush(rate(''));
+    await settle();
+    expect(shownRate(0)).toBe(20);
   });
 
   it('is of no use once the step was left without saving', async () => {

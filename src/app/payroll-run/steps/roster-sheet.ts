@@ -147,7 +147,7 @@ export class RosterSheet {
 
   /** The row with its lines. Opening them changes nothing that could be saved. */
   withLines(row: TimesheetRow): TimesheetRow {
-    return this.checks.rates.in(openLines(row, this.rules()));
+    return this.checks.rates.in(openLines(row));
   }
 
   /** Asks what the lines of an employee pay that are new or have changed. */
