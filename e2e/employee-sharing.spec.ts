@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { expect, provoke, signIn, test } from './fixtures.ts';
+import { expect, holdUp, provoke, signIn, test } from './fixtures.ts';
+import { endpoints } from '../src/app/core/back-office/endpoints.ts';
 
 /** Opens the dialog from the search and goes through its first two steps. */
 async function fillIn(page: Page, action: string, name: string, company: string) {
@@ -46,6 +47,26 @@ test('a shared employee works for both companies, though the answer was lost', a
   await dialog.getByRole('button', { name: 'Close' }).last().click();
   await expect(page.getByRole('row', { name: /Sales Associate.*1001/ })).toBeVisible();
   await expect(page.getByRole('row', { name: /Barista.*1002/ })).toBeVisible();
+});
+
+test('what was submitted rests while it is looked through once more, and is not sent when left', async ({
+  page,
+}) => {
+  const { dialog, choose } = await fillIn(page, 'Share', 'Kim, Lara', '1002 Bluebird Cafés');
+  await choose('Job Title', 'Barista');
+  await dialog.getByRole('button', { name: 'Next' }).click();
+  const sent: string[] = [];
+  page.on('request', (request) => sent.push(request.url()));
+  const goOn = await holdUp(page, 'clientGetEmployeeShareDetail');
+  await dialog.getByRole('button', { name: 'Submit' }).click();
+  await expect(dialog.getByRole('button', { name: 'Back' })).toBeDisabled();
+  await dialog.getByRole('button', { name: 'Close' }).click();
+  const question = page.getByRole('alertdialog', { name: 'Your changes are being saved' });
+  await question.getByRole('button', { name: 'Leave' }).click();
+  await expect(dialog).toBeHidden();
+  goOn();
+  await expect(page.getByText('It had not been sent yet, so nothing was saved.')).toBeVisible();
+  expect(sent.filter((url) => url.includes(endpoints.clientUpdEmployeeShareDetail))).toEqual([]);
 });
 
 test('our staff transfer an employee to another employer, with all details at the case', async ({
