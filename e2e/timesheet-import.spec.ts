@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { answerNext, choose, expect, provoke, signIn, test } from './fixtures.ts';
+import { answerNext, choose, expect, holdUp, provoke, signIn, test } from './fixtures.ts';
 import { chooseFile, importFile, openPayrolls, usualHours } from './moves.ts';
 
 async function openBatches(page: Page, user = 'clara.client') {
@@ -103,6 +103,27 @@ test('asks before an import is left by a reload, and knows it as sent though the
   await expect(roster).toContainText('In Progress');
 });
 
+test('sends nothing once an import is left, while it still looks at the timesheets', async ({
+  page,
+}) => {
+  await openBatches(page);
+  await page.getByRole('button', { name: 'Timesheet Import' }).click();
+  await importFile(page, 'Hours With Codes', await usualHours(page));
+  const sendButton = page.getByRole('button', { name: 'SEND DATA TO TIMESHEETS' });
+  await expect(sendButton).toBeEnabled();
+  const goOn = await holdUp(page, 'clientPayrollTimesheetImportReview');
+  await sendButton.click();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  const question = page.getByRole('alertdialog');
+  await expect(question).toContainText('Your changes are being saved');
+  await question.getByRole('button', { name: 'Leave' }).click();
+  await expect(question).toContainText('It had not been sent yet, so nothing was saved.');
+  goOn();
+  await question.getByRole('button', { name: 'Close' }).last().click();
+  const roster = page.getByRole('row').filter({ hasText: 'Tucson Site' });
+  await expect(roster).not.toContainText('In Progress');
+});
+
 test('sends only the import that was reviewed, when another tab has begun one since', async ({
   page,
 }) => {
@@ -122,7 +143,8 @@ test('sends only the import that was reviewed, when another tab has begun one si
   }
   await page.getByRole('button', { name: 'SEND DATA TO TIMESHEETS' }).click();
   await expect(page.getByRole('alert')).toContainText('You have begun another import since.');
-  await expect(page.getByRole('button', { name: 'SEND DATA TO TIMESHEETS' })).toHaveCount(0);
+  // Another refusal may not last, and the corrections would be gone.
+  await expect(page.getByRole('button', { name: 'SEND DATA TO TIMESHEETS' })).toBeEnabled();
   await other.getByRole('button', { name: 'SEND DATA TO TIMESHEETS' }).click();
   await expect(other.getByRole('alertdialog')).toContainText('imported successfully');
 });
@@ -183,7 +205,7 @@ test('warns before a second file takes the hours of the first, and of an import 
     buffer: Buffer.from(lines.slice(0, 2).join('\r\n')),
   });
   const question = page.getByRole('alertdialog');
-  await expect(question).toContainText('Hours were already entered or imported into batch');
+  await expect(question).toContainText('were already entered or imported into batch');
   await question.getByRole('button', { name: 'Continue' }).click();
   const reply = { recordUpdateStatus: ['Done.'], timeSheetUpdateStatus: [{ batchNumber: '' }] };
   await answerNext(page, 'clientPayrollTimesheetImport', reply);

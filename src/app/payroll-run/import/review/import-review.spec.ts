@@ -272,18 +272,20 @@ describe('ImportReview', () => {
     expect(review.invalid()).toBe('Employee x (line 7)');
   });
 
-  it('names whose lines have changed, also where some of them are alike', () => {
+  it('names whose lines have changed in what was seen, also where some of them are alike', () => {
     const paid = (employeeName: string, hoursUnits: number) => ({
       employeeName,
       hoursUnits,
       hoursWorked: null,
-      payRate: null,
+      payRate: null as number | null,
     });
     const [eight, four, other] = [paid('Lee, Ann', 8), paid('Lee, Ann', 4), paid('Ray, Bo', 8)];
     const before = [eight, eight, four, other];
-    expect(changedPeople(before, before.toReversed())).toEqual([]);
-    expect(changedPeople(before, [eight, four, four, other])).toEqual(['Lee, Ann']);
-    expect(changedPeople(before, [eight, four])).toEqual(['Lee, Ann', 'Ray, Bo']);
+    const changed = (now: typeof before) =>
+      changedPeople(before, now, ['employeeName', 'hoursUnits']);
+    expect(changed(before.toReversed().map((line) => ({ ...line, payRate: 9 })))).toEqual([]);
+    expect(changed([eight, four, four, other])).toEqual(['Lee, Ann']);
+    expect(changed([eight, four])).toEqual(['Lee, Ann', 'Ray, Bo']);
   });
 
   it('leaves cells empty where nothing was worked or earned', () => {

@@ -11,7 +11,6 @@ import {
   type ImportExceptionsReply,
   type ImportPayGroup,
   type ImportReference,
-  type ImportReplyLine,
   type ImportReviewLine,
   type ImportReviewReply,
   type ImportStatusRecord,
@@ -44,21 +43,26 @@ export function importedText(batchNumbers: string): string {
   return `Congratulations! Timesheet for ${word} ${batches.join(', ')} imported successfully.`;
 }
 
-/** Whose lines differ between two reviews */
+/** Whose lines differ between two reviews in what the user has `seen` of them */
 export function changedPeople(
   before: readonly ImportReviewLine[],
   now: readonly ImportReviewLine[],
+  seen: readonly (keyof ImportReviewLine)[],
 ): string[] {
-  const [old, current] = [before, now].map(linesByPerson);
+  const [old, current] = [before, now].map((lines) => linesByPerson(lines, seen));
   const names = new Set([...old.keys(), ...current.keys()]);
   return [...names].filter((name) => String(old.get(name)) !== String(current.get(name)));
 }
 
-function linesByPerson(lines: readonly ImportReviewLine[]): Map<string, string[]> {
+function linesByPerson(
+  lines: readonly ImportReviewLine[],
+  seen: readonly (keyof ImportReviewLine)[],
+): Map<string, string[]> {
   const people = new Map<string, string[]>();
   for (const line of lines) {
     const name = line.employeeName || line.employee || '?';
-    people.set(name, [...(people.get(name) ?? []), JSON.stringify(line)].sort());
+    const text = JSON.stringify(seen.map((field) => line[field] ?? ''));
+    people.set(name, [...(people.get(name) ?? []), text].sort());
   }
   return people;
 }
@@ -175,7 +179,7 @@ export class ImportReview {
   }
 
   takeReview(reply: Sparse<ImportReviewReply>): void {
-    this.lines.set((reply.timeSheetImportReview ?? []).map(reviewLine));
+    this.lines.set(linesIn(reply));
     this.payGroups.set(reply.payGroupList ?? []);
     this.takeLists(reply);
   }
@@ -235,12 +239,11 @@ function correctedLine(line: Sparse<ImportExceptionLine>, newValue: string): Cor
 }
 
 /** Nothing worked or earned shows nothing. */
-function reviewLine(line: Sparse<ImportReplyLine>): ImportReviewLine {
-  const { hoursUnits, hoursWorked, payRate } = line;
-  return {
+export function linesIn({ timeSheetImportReview }: Sparse<ImportReviewReply>): ImportReviewLine[] {
+  return (timeSheetImportReview ?? []).map((line) => ({
     ...line,
-    hoursUnits: readMoney(hoursUnits) || null,
-    hoursWorked: readMoney(hoursWorked) || null,
-    payRate: readMoney(payRate) || null,
-  };
+    hoursUnits: readMoney(line.hoursUnits) || null,
+    hoursWorked: readMoney(line.hoursWorked) || null,
+    payRate: readMoney(line.payRate) || null,
+  }));
 }

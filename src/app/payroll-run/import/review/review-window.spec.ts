@@ -82,6 +82,28 @@ describe('ReviewWindow', () => {
     expect(sendButton()?.disabled).toBe(what === 'keeps the lines' ? false : undefined);
   });
 
+  it('sends with one press what differs only in what nobody has seen', async () => {
+    await send([{ ...hours[0], recordChecksum: 'another' }]);
+    await answer('clientPayrollTimesheetImportSubmit', { recordUpdateStatus: ['Ok'] });
+  });
+
+  it('keeps the step when it may not look at the review again, until the hours may be in', async () => {
+    const refuse = async () => {
+      sendButton().click();
+      await settle();
+      const errorMessage = ['Please try again in a minute.'];
+      await answer('clientPayrollTimesheetImportReview', { errorMessage });
+      expect(document.querySelector('[role=alert]')?.textContent).toContain('in a minute');
+    };
+    await refuse();
+    expect(sendButton().disabled).toBe(false);
+    await send();
+    await answer('clientPayrollTimesheetImportSubmit');
+    await answer('clientPayrollTimesheetImportReview', { timeSheetImportReview: hours });
+    await refuse();
+    expect(sendButton()).toBeUndefined();
+  });
+
   it('shows what has changed since the review, and sends nothing', async () => {
     const now = [{ ...hours[0], hoursUnits: '12.5' }];
     await send(now);
@@ -99,7 +121,7 @@ describe('ReviewWindow', () => {
   });
 
   /** The review is read once more before anything is sent. */
-  async function send(timeSheetImportReview = hours) {
+  async function send(timeSheetImportReview: object[] = hours) {
     sendButton().click();
     await settle();
     await answer('clientPayrollTimesheetImportReview', { timeSheetImportReview });
@@ -140,15 +162,20 @@ describe('the hours of a time vendor', () => {
     await vi.waitFor(() => expect(document.querySelector('.modal')).toBeNull());
   });
 
-  it('are not sent once somebody else has imported them', async () => {
+  it('are not sent once somebody else has imported them, nor before that can be seen', async () => {
     const body = (responseBody: object) => ({ JSONOUT: { responseBody } });
     await reply('timeAttendanceGetPayrollData', body({ timeSheetImportStatus: [status] }));
     await reply('clientPayrollTimesheetImportReview', body({ timeSheetImportReview: hours }));
-    sendButton().click();
-    await settle();
     const openTimesheetBatches = [{ batchNumber: '7', vendorImportedFlag: true }];
-    await reply('clientPayrollGetOpenBatches', body({ openTimesheetBatches }));
-    expect(document.querySelector('[role=alert]')?.textContent).toContain('Somebody else has');
+    for (const [list, told] of [
+      [{ errorMessage: ['Please try again in a minute.'] }, 'in a minute'],
+      [{ openTimesheetBatches }, 'Somebody else has'],
+    ] as const) {
+      sendButton().click();
+      await settle();
+      await reply('clientPayrollGetOpenBatches', body(list));
+      expect(document.querySelector('[role=alert]')?.textContent).toContain(told);
+    }
     expect(sendButton()).toBeUndefined();
   });
 });

@@ -12,11 +12,12 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NgbNavModule } from '@ng-bootstrap/ng-bootstrap/nav';
-import { of, type Observable } from 'rxjs';
+import { catchError, firstValueFrom, map, of, timeout, type Observable } from 'rxjs';
 import type { Sparse } from '../../../core/back-office/filled';
-import type { ReplyMessage } from '../../../core/back-office/reply';
+import { bodyOf, messageOf, type ReplyMessage } from '../../../core/back-office/reply';
 import { saver } from '../../../core/back-office/save';
 import { AlertBox } from '../../../core/messages/alert-box';
+import { defaultText } from '../../../core/messages/display-alert-message-service';
 import { TelvaroLoader } from '../../../core/messages/telvaro-loader';
 import { AuthService } from '../../../core/session/auth-service';
 import type { GridColumn } from '../../../core/ui/data-grid/column';
@@ -26,12 +27,27 @@ import { Entries } from '../../../core/ui/field/entries';
 import { joined, someOf } from '../../../core/ui/text/texts';
 import { askBeforeLeaving, askInstead } from '../../../core/unsaved-work/unsaved-work';
 import { ExportBar } from '../../../reporting/report-screen/export-bar';
-import type { ImportAnswer, ImportExceptionsReply, ImportReviewLine } from '../import-replies';
+import type {
+  ImportAnswer,
+  ImportExceptionsReply,
+  ImportReviewLine,
+  ImportReviewReply,
+} from '../import-replies';
 import { PayrollRunTimesheetImportService } from '../payroll-run-timesheet-import-service';
 import { ExceptionLists } from './exception-lists';
 import type { FixLists } from './fix-lists';
 import { ImportReports, type ReportFormat } from './import-reports';
-import { changedPeople, failureText, importedText, ImportReview, useless } from './import-review';
+import {
+  changedPeople,
+  failureText,
+  importedText,
+  ImportReview,
+  linesIn,
+  useless,
+} from './import-review';
+
+/** A review may take long; one that never comes must not keep the corrections. In milliseconds. */
+const patience = 120_000;
 
 /**
  * Leads an import to the timesheets: exceptions are corrected or left out, then the lines are reviewed
@@ -71,8 +87,8 @@ export class ReviewWindow implements OnInit {
   readonly word = input<'Exception' | 'Error'>('Exception');
   /** Heads the printed review. */
   readonly reviewTitle = input('Timesheet Import - Ready for Import');
-  /** Asked before the hours are sent, and refused when they no longer may be. */
-  readonly lastLook = input<() => Observable<unknown>>(() => of({}));
+  /** Asked before the hours are sent. An `end` tells why they no longer may be. */
+  readonly lastLook = input<() => Observable<{ end?: string }>>(() => of({}));
   /** The hours are checked: codes may have been created since the lists were read. */
   readonly checked = output();
   /** The hours are in the timesheets, as this text says. */
@@ -94,10 +110,9 @@ export class ReviewWindow implements OnInit {
 
   protected readonly steps = saver();
   /** Without an answer only the back office knows whether the hours are in the timesheets. */
-  protected readonly submission = saver(() => {
-    this.isReviewed.set(false);
-    return this.readReview();
-  });
+  protected readonly submission = saver(() => this.lookForHours());
+  /** Since then a refusal may mean that they are. */
+  private mayBeIn = false;
   protected readonly isReviewed = signal(false);
   protected readonly isBusy = computed(() => this.steps.isSaving() || this.submission.isSaving());
   /** Why a reply that was no refusal is of no use */
@@ -105,9 +120,11 @@ export class ReviewWindow implements OnInit {
   private readonly retry = signal<(() => void) | undefined>(undefined);
   protected readonly message = computed((): ReplyMessage | undefined => {
     if (this.fault()) return { type: 'warning', text: this.fault() };
-    const told = this.steps.message() ?? this.submission.message();
+    const [step, submission] = [this.steps.message(), this.submission.message()];
+    // An information hides no refusal.
+    const told = step?.type === 'warning' ? step : (submission ?? step);
     if (!told || told.type === 'success') return undefined;
-    const isLost = told.outcome === 'unanswered' && told === this.submission.message();
+    const isLost = told.outcome === 'unanswered' && told === submission;
     const isFailure = ['failed', 'unanswered'].includes(told.outcome) && !isLost;
     return isFailure
       ? { type: told.type, text: failureText, retry: this.retry() }
@@ -219,23 +236,27 @@ export class ReviewWindow implements OnInit {
     if (isDone || !isLeft) await this.readReview();
   }
 
-  /** Answers whether the user has seen it so, where they had one before them. */
-  private readonly readReview = async (): Promise<boolean> => {
-    const seen = this.step() === 'Review' ? this.review.lines() : undefined;
-    const reference = this.review.reference();
-    const reply = await this.ask(this.importService.getReview(reference), this.readReview);
-    if (!reply) return false;
+  private readonly readReview = async (): Promise<void> => {
+    const reply = await this.ask(this.latestReview(), this.readReview);
+    if (!reply) return;
+    const changed = this.step() === 'Review' ? this.changedIn(reply) : [];
     this.review.takeReview(reply);
     this.isReviewed.set(true);
     this.tab.set('tab-ready-for-import');
     this.step.set('Review');
-    const changed = seen ? changedPeople(seen, this.review.lines()) : [];
-    if (!changed.length) return true;
-    // The counts come with the exceptions.
-    await this.correct(true);
-    if (this.step() === 'Review') this.fault.set(changedText(changed));
-    return false;
+    if (changed.length) this.fault.set(changedText(changed));
   };
+
+  private latestReview() {
+    return this.importService.getReview(this.review.reference());
+  }
+
+  /** Whose lines are no longer as the user has them before them */
+  private changedIn(review: Sparse<ImportReviewReply>): string[] {
+    const seen = this.columns.filter(({ visible }) => visible !== false);
+    const fields = seen.map(({ field }) => field!);
+    return changedPeople(this.review.lines(), linesIn(review), fields);
+  }
 
   protected edit(): void {
     this.tab.set('tab-ready-for-import');
@@ -252,15 +273,55 @@ export class ReviewWindow implements OnInit {
       });
       if (answer !== 'CONFIRM') return;
     }
-    const isAsSeen = (await this.ask(this.lastLook()())) && (await this.readReview());
-    if (!isAsSeen) return;
-    const sent = await this.submission.send(this.importService.submit(this.review.reference()));
+    this.fault.set('');
+    const sent = await this.submission.send(async () => {
+      const review = (await this.mayStillSend()) && (await this.look(this.latestReview()));
+      if (!review) return undefined;
+      if (!this.changedIn(review).length) return this.importService.submit(this.review.reference());
+      // The counts come with the exceptions.
+      await this.correct(true);
+      return undefined;
+    });
     if (!sent) return;
     // Whatever came of it, nobody shall send the same hours again.
     this.step.set('Submit');
     if (sent.type === 'success' && sent.text) this.sent.emit(this.successText(sent.text));
     else this.fault.set(useless(sent.data));
   }
+
+  private async mayStillSend(): Promise<boolean> {
+    const reply = await this.look(this.lastLook()());
+    if (!reply?.end) return !!reply;
+    this.fault.set(reply.end);
+    this.step.set('Submit');
+    return false;
+  }
+
+  /** Reads what belongs to the submission. Where it doesn't come, the user can send once more. */
+  private async look<Reply extends object>(reading: Observable<Reply>) {
+    const answer = reading.pipe(
+      timeout(patience),
+      map(bodyOf),
+      catchError(() => of(undefined)),
+      takeUntilDestroyed(this.destroyRef),
+    );
+    const body = await firstValueFrom(answer, { defaultValue: undefined });
+    const message = messageOf(body);
+    if (body && message?.type !== 'warning') return body;
+    this.fault.set(message?.text ?? defaultText);
+    if (body && this.mayBeIn) this.step.set('Submit');
+    return undefined;
+  }
+
+  /** Without an answer only the back office knows whether the hours are in the timesheets. */
+  private readonly lookForHours = async (): Promise<void> => {
+    this.mayBeIn = true;
+    this.isReviewed.set(false);
+    const review = await this.ask(this.latestReview(), this.lookForHours);
+    if (!review) return;
+    this.isReviewed.set(true);
+    if (this.changedIn(review).length) await this.correct(true);
+  };
 
   private successText(status: string): string {
     const isAdded = status.includes('added to employee profile successfully');
@@ -295,9 +356,8 @@ export class ReviewWindow implements OnInit {
     // An import that the user gives up changes nothing.
     const reply = await this.steps.send(request.pipe(takeUntilDestroyed(this.destroyRef)));
     if (!reply) this.retry.set(retry);
-    // What was sent, by whomever, can't be reviewed any more.
-    const isOver = this.step() === 'Review' && this.steps.message()?.outcome === 'refused';
-    if (isOver) this.step.set('Submit');
+    const isRefused = this.steps.message()?.outcome === 'refused';
+    if (isRefused && this.mayBeIn && this.step() === 'Review') this.step.set('Submit');
     return reply?.data;
   }
 

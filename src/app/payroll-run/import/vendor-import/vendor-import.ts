@@ -73,7 +73,7 @@ export class VendorImport {
       request.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
         next: (reply) => {
           const list = bodyOf(reply);
-          if (messageOf(list)) this.isListMissing.set(true);
+          if (messageOf(list)?.type === 'warning') this.isListMissing.set(true);
           else this.lists.take(list);
         },
         error: () => this.isListMissing.set(true),
@@ -84,11 +84,12 @@ export class VendorImport {
   /** Somebody else may have imported the hours, and corrected some since. */
   protected readonly lastLook = () =>
     this.requests.getPayrollBatchListData().pipe(
-      map((reply) => {
-        const isIn = batchesFrom(bodyOf(reply).openTimesheetBatches)
+      map(bodyOf),
+      map((list) => {
+        const isIn = batchesFrom(list.openTimesheetBatches)
           .flatMap(({ rosters }) => rosters)
           .find((roster) => isSamePart(roster, this.selectedRoster()))?.vendorImportedFlag;
-        return isIn ? { errorMessage: [importedMeanwhile] } : reply;
+        return { ...list, end: isIn ? importedMeanwhile : '' };
       }),
     );
 
