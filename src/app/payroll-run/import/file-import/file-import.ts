@@ -105,8 +105,7 @@ export class FileImport {
     this.reading.clearMessage();
     if (!files.length || !this.hasImported) return;
     this.hasImported = false;
-    this.layout.set(undefined);
-    this.layoutChoice()?.preCheck.reload();
+    this.layoutChoice()?.check();
   }
 
   /** A new layout, and the codes created for it, are in the lists from then on. */

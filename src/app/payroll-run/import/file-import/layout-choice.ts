@@ -8,7 +8,7 @@ import {
   output,
   untracked,
 } from '@angular/core';
-import { replyTo, type ReplyMessage } from '../../../core/back-office/reply';
+import { reader } from '../../../core/back-office/reader';
 import { AlertBox } from '../../../core/messages/alert-box';
 import { Dialog } from '../../../core/ui/dialog/dialog';
 import { ReadOnlyField } from '../../../core/ui/field/read-only-field';
@@ -29,8 +29,8 @@ export type ImportLayout = typeof noLayout;
   selector: 'app-layout-choice',
   imports: [AlertBox, ReadOnlyField, SelectBox],
   template: `
-    @if (preCheck.message()?.retry; as retry) {
-      <app-alert-box type="warning" [text]="preCheck.message()!.text" [retry]="retry" />
+    @if (message(); as message) {
+      <app-alert-box [type]="message.type" [text]="message.text" [retry]="message.retry" />
     }
     @if (layouts().length === 1 && chosen() && options()[0]; as only) {
       <app-read-only-field label="Current Import Layout">{{ only.text }}</app-read-only-field>
@@ -66,32 +66,42 @@ export class LayoutChoice {
       ({ timeSheetImportLayoutCode }) => timeSheetImportLayoutCode === this.code(),
     ),
   );
-  readonly preCheck = replyTo(
-    () => this.code() ?? undefined,
-    (code) => this.importService.tsImportPrecheckWarning(code),
+  private readonly preCheck = reader((code: string) =>
+    this.importService.tsImportPrecheckWarning(code),
   );
+  /** A refusal stands in a dialog. */
+  protected readonly message = computed(() => {
+    const message = this.preCheck.message();
+    if (message?.type === 'info') return message;
+    return message?.retry && { ...message, retry: () => this.check() };
+  });
 
   constructor() {
     effect(() => {
-      const [reply, refusal] = [this.preCheck.data(), this.preCheck.message()];
-      untracked(() => {
-        this.layoutChange.emit(undefined);
-        if (reply || (refusal && !refusal.retry)) {
-          this.decide(reply?.timeSheetPrecheckWarning?.[0]?.precheckWarning, refusal);
-        }
-      });
+      this.code();
+      untracked(() => this.check());
     });
   }
 
-  /** Nobody can go on after a refusal. */
-  private async decide(warning?: string | null, refusal?: ReplyMessage): Promise<void> {
-    const message = refusal?.text ?? warning;
+  /** Whether the chosen layout may be used now: also asked before each further file. */
+  async check(): Promise<void> {
+    const code = this.code();
+    this.layoutChange.emit(undefined);
+    this.preCheck.stop();
+    if (!code) return;
+    await this.preCheck.read(code);
+    const [data, told] = [this.preCheck.data(), this.preCheck.message()];
+    // Another one was chosen meanwhile, or the answer failed to come.
+    if ((!data && !told) || told?.retry) return;
+    // Nobody can go on after a refusal.
+    const isRefused = told?.type === 'warning';
+    const message = isRefused ? told.text : data?.timeSheetPrecheckWarning?.[0]?.precheckWarning;
     const answer =
       message &&
       (await this.dialog.confirm({
         title: 'Confirmation',
         message,
-        buttons: refusal ? ['Cancel'] : ['Continue', 'Cancel'],
+        buttons: isRefused ? ['Cancel'] : ['Continue', 'Cancel'],
         size: 'lg',
         closable: true,
       }));
