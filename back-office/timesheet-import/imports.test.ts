@@ -175,7 +175,7 @@ test('names whose hours somebody has entered since the import began, before it r
   const submit = () => ask('clientPayrollTimesheetImportSubmit', nameOf(found));
   const [{ employeeName }] = timeSheetImportReview;
   const [refusal] = (await submit()).errorMessage;
-  assert.ok(refusal.includes(`entered hours for ${employeeName}. If`), refusal);
+  assert.ok(refusal.includes(`entered hours or amounts for ${employeeName}. If`), refusal);
   assert.ok((await submit()).recordUpdateStatus);
 });
 

@@ -45,7 +45,7 @@ export const importOperations: Operations = {
         !isOffCycle && timesheets.some(({ status }) => status === 'saved'),
     );
     const loss = begun.length
-      ? `Hours were already entered or imported into batch ${begun.map(({ batchNumber }) => batchNumber).join(', ')}. For everyone whom a new file names, they will be replaced.`
+      ? `Hours or amounts were already entered or imported into batch ${begun.map(({ batchNumber }) => batchNumber).join(', ')}. For everyone whom a new file names, all of them will be replaced, bonuses included.`
       : '';
     const precheckWarning = [loss, warning].filter(Boolean).join('\n\n');
     return { timeSheetPrecheckWarning: precheckWarning ? [{ precheckWarning }] : [] };
@@ -118,7 +118,7 @@ export const importOperations: Operations = {
     const entered = enteredMeanwhile(pending, lines);
     if (entered.length) {
       throw new Refusal(
-        `Since you began this import, somebody has entered hours for ${someOf(entered)}. If you send it now, it will replace them.`,
+        `Since you began this import, somebody has entered hours or amounts for ${someOf(entered)}. If you send it now, it will replace them.`,
       );
     }
     fill(lines, nextFile(pending.layout.code, call), call);
