@@ -178,7 +178,7 @@ export const batchOperations: Operations = {
   /** Approved, it is paid; denied, its timesheets are open again. */
   clientUpdPayrollApprovalBatch: clientEnvelope<{
     batchNumber: string;
-    approvePayroll: boolean | null;
+    approvePayroll: boolean;
     recordChecksum: string;
     denyComment?: string;
   }>((call) => {

@@ -28,7 +28,7 @@ export interface ApprovalNote {
 export interface ApprovalDecision {
   batchNumber: string;
   /** Null before the choice: then it comes back with its note, as if denied. */
-  approvePayroll: boolean | null;
+  approvePayroll: boolean;
   recordChecksum: string | null;
   denyComment?: string;
 }
@@ -101,11 +101,12 @@ export class PayrollApprovalService {
       }>('clientGetPayrollApprovalBatch', { batchNumber })
       .pipe(
         map(bodyOf),
-        map((body) =>
-          body.pendingApprovalBatch?.length || messageOf(body)
-            ? body
-            : { responseInfo: 'This payroll is no longer waiting for your approval.' },
-        ),
+        map((body) => {
+          const message = messageOf(body);
+          if (body.pendingApprovalBatch?.length || message?.type === 'warning') return body;
+          const text = message?.text ?? 'This payroll is no longer waiting for your approval.';
+          return { responseInfo: text };
+        }),
       );
   }
 

@@ -1,5 +1,5 @@
 import type { ApprovalBatch } from '../payroll-approval-service';
-import { decisionOn, linesOfNote, noteFault } from './decision';
+import { decisionOn, faultOf, linesOfNote } from './decision';
 
 const batch = { batchNumber: '7', recordChecksum: 'abc' } as ApprovalBatch;
 const known = { batchNumber: '7', recordChecksum: 'abc' };
@@ -9,21 +9,20 @@ it.each<[string, boolean | null, string, object | RegExp]>([
   [
     'denies in two lines',
     false,
-    'Ask Sara (night),\r\nor Tom',
-    { ...known, approvePayroll: false, denyComment: 'Ask Sara (night),<br>or Tom' },
+    'Ask Sara (50% < $5),\r\nor Tom',
+    { ...known, approvePayroll: false, denyComment: 'Ask Sara (50% < $5),<br>or Tom' },
   ],
-  ['has not chosen', null, '50% < $5', { ...known, approvePayroll: null, denyComment: '50% < $5' }],
+  ['has not chosen', null, 'Looks good', /^Please choose first/],
   ['gives blanks', false, '  ', { ...known, approvePayroll: false, denyComment: '  ' }],
   ['denies without a word', false, '', /^A note is mandatory/],
-  ['has neither chosen nor written', null, '', /^A note is mandatory/],
   ['writes a semicolon', false, 'No; wait', /^Invalid character/],
-  ['writes an accent', null, 'Señor', /^Invalid character/],
+  ['writes an accent', false, 'Señor', /^Invalid character/],
 ])('who %s', (_, approves, note, outcome) => {
-  const fault = noteFault(approves, note);
+  const fault = faultOf(approves, note);
   if (outcome instanceof RegExp) expect(fault).toMatch(outcome);
   else {
     expect(fault).toBeUndefined();
-    expect(decisionOn(batch, approves, note)).toEqual(outcome);
+    expect(decisionOn(batch, approves!, note)).toEqual(outcome);
   }
 });
 

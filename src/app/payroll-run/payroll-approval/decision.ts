@@ -9,8 +9,9 @@ const allowedList =
   'Equal (=)\nColon (:)\nQuote ("")\nApostrophe (\')\nForward Slash (/)\nQuestion Mark (?)\n' +
   'Angle Brackets (<>)\nRound Brackets ()\nBlank Space';
 
-/** Why a note can't go with a decision; an approval has none. */
-export function noteFault(approves: boolean | null, note: string): string | undefined {
+/** Why a decision can't be sent. An approval has no note. */
+export function faultOf(approves: boolean | null, note: string): string | undefined {
+  if (approves === null) return 'Please choose first whether you approve or deny this payroll.';
   if (approves) return undefined;
   if (!note) return 'A note is mandatory if the payroll batch has not been approved.';
   if (allowed.test(note)) return undefined;
@@ -19,7 +20,7 @@ export function noteFault(approves: boolean | null, note: string): string | unde
 
 export function decisionOn(
   { batchNumber, recordChecksum }: ApprovalBatch,
-  approvePayroll: boolean | null,
+  approvePayroll: boolean,
   note: string,
 ): ApprovalDecision {
   return {

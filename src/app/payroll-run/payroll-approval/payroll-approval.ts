@@ -35,7 +35,7 @@ import {
   type BegunDecision,
 } from '../payroll-approval-service';
 import { PAYROLL_APPROVAL_REPORTS, type BatchReport } from './batch-reports';
-import { captionOfNote, decisionOn, linesOfNote, noteFault } from './decision';
+import { captionOfNote, decisionOn, faultOf, linesOfNote } from './decision';
 
 /** Where a client approves a calculated payroll, or sends it back with a note. */
 @Component({
@@ -107,6 +107,7 @@ export class PayrollApproval {
     this.payrollApprovalService.begunFor(this.batchNumber() ?? ''),
   );
 
+  private readonly choice = viewChild(RadioField);
   private readonly note = viewChild(TextField);
   protected readonly saving = saver(() => this.details.reload());
   protected readonly message = computed(
@@ -144,12 +145,18 @@ export class PayrollApproval {
 
   protected async submit(batch: ApprovalBatch): Promise<void> {
     const { selectedApprovalOptionValue: approves, currentNote: note } = this.begun();
-    const fault = noteFault(approves, note);
+    const fault = faultOf(approves, note);
     if (fault) {
-      await this.warn(fault);
+      await this.dialog.confirm({
+        title: 'Warning',
+        message: fault,
+        buttons: ['Close'],
+        closable: true,
+      });
+      (approves === null ? this.choice() : this.note())?.focus();
       return;
     }
-    const saved = await this.saving.send(this.send(decisionOn(batch, approves, note)));
+    const saved = await this.saving.send(this.send(decisionOn(batch, approves!, note)));
     if (!saved) {
       // Someone else may have changed the payroll.
       if (this.saving.message()?.outcome === 'refused') this.details.reload();
@@ -186,11 +193,6 @@ export class PayrollApproval {
         look(!isUnanswered(error)),
       );
     });
-  }
-
-  private async warn(message: string): Promise<void> {
-    await this.dialog.confirm({ title: 'Warning', message, buttons: ['Close'], closable: true });
-    this.note()?.focus();
   }
 }
 
