@@ -43,7 +43,8 @@ it('shows no weeks of the former pay group when the chosen one has none, or fail
   await settle();
   const today = getMMDDYYYY(new Date());
   const period = { payPeriodStart: today, payDate: today, callInDate: today };
-  asked().flush({ JSONOUT: { responseBody: { payrollSchedule: [period] } } });
+  const responseInfo = 'Rates change on Monday.';
+  asked().flush({ JSONOUT: { responseBody: { payrollSchedule: [period], responseInfo } } });
   await settle();
   const marked = card.querySelector<HTMLElement>('td .today')!;
   expect(marked.title).toBe('Payroll Due');

@@ -66,9 +66,11 @@ export class PayrollCalendar {
 
   protected readonly isLoading = computed(() => this.codes.isLoading() || this.reply.isLoading());
   protected readonly message = computed((): ReplyMessage | undefined => {
-    const refusal = this.codes.message() ?? this.reply.message();
-    if (refusal || this.calendar()) return refusal;
-    return { type: 'info', text: 'No upcoming events on payroll calendar' };
+    // The card has no room for an information beside the weeks.
+    if (this.calendar()) return undefined;
+    const { data, message } = this.payGroup() ? this.reply : this.codes;
+    const none = { type: 'info', text: 'No upcoming events on payroll calendar' } as const;
+    return data() ? none : (message() ?? none);
   });
 
   protected readonly daysHeader = [
