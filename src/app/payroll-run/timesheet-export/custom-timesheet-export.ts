@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { form, FormField, required } from '@angular/forms/signals';
 import type { Sparse } from '../../core/back-office/filled';
-import { bodyOf, messageOf, replyTo } from '../../core/back-office/reply';
+import { bodyOf, messageOf, replyTo, type ReplyMessage } from '../../core/back-office/reply';
 import { ClientAvailableCodesService } from '../../core/lookups/client-available-codes-service';
 import { AlertBox } from '../../core/messages/alert-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
@@ -30,6 +30,8 @@ const sorts = [
   { value: 'LCDP', text: 'Location, Department' },
   { value: 'DVDP', text: 'Division, Deparment' },
 ];
+
+const noLayout = { value: '', text: 'No Timesheet Layouts found', disabled: true };
 
 /** A layout has room for so many. */
 const payCodeLimit = 4;
@@ -69,13 +71,14 @@ export class CustomTimesheetExport {
     () => this.authService.getToken() ?? undefined,
     () => this.clientAvailableCodesService.getPayrollCustomTimesheetExportDropdownData(),
   );
-  protected readonly layouts = computed(() =>
-    codeOptions(
+  protected readonly layouts = computed(() => {
+    const layouts = codeOptions(
       this.choices.data()?.availableTimeSheetLayouts,
       'timeSheetLayoutCode',
       'timeSheetLayoutDescription',
-    ),
-  );
+    );
+    return layouts.length || !this.choices.data() ? layouts : [noLayout];
+  });
   protected readonly payCodes = computed(() => {
     const chosen = this.form.payCodes().value() ?? [];
     const payCodes = this.choices.data()?.availablePayCodes;
@@ -87,7 +90,11 @@ export class CustomTimesheetExport {
   protected readonly sorts = sorts;
 
   protected readonly file = fileRequest();
-  protected readonly message = computed(() => this.choices.message() ?? this.file.message());
+  /** Came beside the rows of the latest file. */
+  private readonly information = signal<ReplyMessage | undefined>(undefined);
+  protected readonly message = computed(
+    () => this.file.message() ?? this.information() ?? this.choices.message(),
+  );
 
   protected download(): void {
     const { layout, sortBy, payCodes, includeDefaultTimeHours } = this.form().value();
@@ -100,9 +107,13 @@ export class CustomTimesheetExport {
       includeDefaultHours: includeDefaultTimeHours,
       batchNumber: this.roster().batchNumber,
     });
+    this.information.set(undefined);
     this.file.start('Custom Timesheet Export', request, async (reply) => {
       const body = bodyOf(reply);
-      return messageOf(body) ?? this.save(body.customTimeSheetExport, body.columnNameList);
+      const [message, rows] = [messageOf(body), body.customTimeSheetExport];
+      if (message && (message.type === 'warning' || !rows?.length)) return message;
+      this.information.set(message);
+      return this.save(rows, body.columnNameList);
     });
   }
 
