@@ -154,7 +154,7 @@ function exceptionTables(review: ImportReview, word: string): ExceptionTable[] {
       columns: columns({ title: 'Line Number', dataKey: 'lineNumber' }),
       rows: byType(review.employees()).flatMap(([type, exceptions]) => [
         groupRow(type),
-        ...exceptions.map(({ lines: [line] }) => line),
+        ...exceptions.flatMap(({ lines }) => lines),
       ]),
     },
   ].filter(({ rows }) => rows.length);
