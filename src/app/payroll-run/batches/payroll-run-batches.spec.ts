@@ -38,7 +38,11 @@ function requests(key: EndpointKey) {
 }
 
 async function answer(key: EndpointKey, responseBody: object) {
-  const [request] = requests(key);
+  const [request] = await vi.waitFor(() => {
+    const found = requests(key);
+    expect(found).not.toHaveLength(0);
+    return found;
+  });
   request.flush({ JSONOUT: { responseBody } });
   await fixture.whenStable();
   return request.request.body.JSONIN;
@@ -247,6 +251,32 @@ describe('opening a roster', () => {
     if (!isIn) await list(true);
     await answer('clientPayrollGetEmployeesSelectedBatch', {});
     expect(confirm).toHaveBeenCalledTimes(isIn ? 0 : 2);
+  });
+
+  it('asks for the hours of the time vendor once, and on no other page', async () => {
+    await open();
+    const confirm = vi
+      .spyOn(TestBed.inject(Dialog), 'confirm')
+      .mockReturnValue(new Promise(() => 0));
+    vi.spyOn(TestBed.inject(AuthService), 'getTAVendorDetails').mockReturnValue([
+      { taVendorId: 'Nowsta' },
+    ] as never);
+    const openTimesheetBatches = [{ ...row, vendorImportedFlag: false }];
+    for (const isLeft of [true, false]) {
+      await answer('clientPayrollGetOpenBatches', { openTimesheetBatches });
+      button('7')?.click();
+      button('7')?.click();
+      await fixture.whenStable();
+      if (isLeft) {
+        fixture.destroy();
+        expect(requests('clientPayrollGetOpenBatches')).toHaveLength(1);
+        fixture = TestBed.createComponent(PayrollRunBatches);
+        await fixture.whenStable();
+        expect(confirm).not.toHaveBeenCalled();
+      }
+    }
+    await answer('clientPayrollGetOpenBatches', { openTimesheetBatches });
+    await vi.waitFor(() => expect(confirm).toHaveBeenCalledOnce());
   });
 
   it('says why it is refused, above the batches', async () => {

@@ -16,6 +16,7 @@ import {
   type NavigationBehaviorOptions,
 } from '@angular/router';
 import { MenuAccess } from '../../core/access/menu-access';
+import { inTime } from '../../core/back-office/sending';
 import { FormatDatePipe } from '../../core/dates/format-date-pipe';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import { ReplyBox } from '../../core/messages/reply-box';
@@ -120,9 +121,11 @@ export class PayrollRunBatches implements OnInit {
   );
   /** A roster is being opened. */
   protected readonly isOpening = signal(false);
+  private opening?: Promise<void>;
+  private readonly destroyRef = inject(DestroyRef);
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => this.payrollService.stopOpening());
+    this.destroyRef.onDestroy(() => this.payrollService.stopOpening());
     const query = inject(ActivatedRoute).snapshot.queryParamMap;
     if (query.get('dlnkAction')?.toUpperCase() === 'PAYROLLREVIEW') {
       effect(() => {
@@ -156,7 +159,10 @@ export class PayrollRunBatches implements OnInit {
   }
 
   protected act({ id, roster }: { id: RowActionId; roster: Roster }): void {
-    if (id === 'Open') this.openWithHours(roster);
+    // A question may come first: a second press would ask it twice.
+    if (id === 'Open') {
+      this.opening ??= this.openWithHours(roster).finally(() => (this.opening = undefined));
+    }
     if (id === 'Download') this.download(roster);
     if (id === 'CustomDownload') this.downloadChosen(roster);
     if (id === 'Notes') this.openNotes({ roster });
@@ -186,13 +192,17 @@ export class PayrollRunBatches implements OnInit {
   private async openWithHours(listed: Roster): Promise<void> {
     const { hoursImport } = this;
     // By now a colleague may have imported them, and corrected some.
-    const latest = async (): Promise<Roster> => {
-      await this.lists.loadOpen();
+    const latest = async (): Promise<Roster | undefined> => {
+      this.isOpening.set(true);
+      await inTime(this.lists.loadOpen());
+      this.isOpening.set(false);
+      if (this.destroyRef.destroyed) return undefined;
       return this.payrollService.getRoster(listed.batchNumber, listed.id) ?? listed;
     };
     const roster = hoursImport.hasVendorHours(listed) ? await latest() : listed;
+    if (!roster) return;
     if (!hoursImport.hasVendorHours(roster) || (await hoursImport.fromVendor(latest))) {
-      this.openRoster(roster);
+      await this.openRoster(roster);
     } else {
       this.loadWithCodes();
     }

@@ -22,21 +22,22 @@ export class HoursImport {
   }
 
   /**
-   * Offers to import them; `latest` reads the roster anew. False when the user began and gave up: it then
-   * stays closed.
+   * Offers to import them; `latest` reads the roster anew, and gives nothing once its page was left. False
+   * when the user began and gave up: it then stays closed.
    */
-  async fromVendor(latest: () => Promise<Roster>): Promise<boolean> {
+  async fromVendor(latest: () => Promise<Roster | undefined>): Promise<boolean> {
     const answer = await this.dialog.confirm({
       message: `Do you want to import data from ${this.vendorId()}?\nPlease be aware that importing a timesheet may overwrite existing data in the current batch.`,
     });
     if (answer !== 'Yes') return answer === 'No';
+    const { VendorImport } = await import('./vendor-import/vendor-import');
     // The question may have stood there for hours.
     const roster = await latest();
+    if (!roster) return false;
     if (roster.vendorImportedFlag) {
       await this.dialog.confirm({ message: importedMeanwhile, buttons: ['Close'] });
       return true;
     }
-    const { VendorImport } = await import('./vendor-import/vendor-import');
     const inputs = { selectedRoster: roster };
     return !!(await this.dialog.open<boolean>(VendorImport, { size: 'xxl', inputs }).result);
   }
