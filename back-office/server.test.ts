@@ -4,6 +4,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { after, before, beforeEach, test } from 'node:test';
 import { endpoints, type EndpointKey } from '../src/app/core/back-office/endpoints.ts';
+import { informed } from './development/informed.ts';
 import { sparse } from './development/sparse.ts';
 import { startBackOffice } from './server.ts';
 
@@ -291,6 +292,26 @@ test('a sparse reply has gaps, and texts for amounts, also inside a text and in 
   assert.equal(
     await (await sparse(xml)).text(),
     `<string>${JSON.stringify({ rwsResponse: wrapped })}</string>`,
+  );
+});
+
+test('readings can bring an information beside their data; changes, refusals and empty lists do not', async () => {
+  const told = async (key: EndpointKey, responseBody: object) => {
+    const reply: Reply = await (
+      await informed(Response.json({ JSONOUT: { responseBody } }), key)
+    ).json();
+    return !!reply.JSONOUT.responseBody.responseInfo;
+  };
+  const held = { rows: [{ code: 'A' }] };
+  assert.deepEqual(
+    [
+      await told('clientSetupGetDivision', held),
+      await told('clientSetupGetDivision', { rows: [] }),
+      await told('clientSetupGetDivision', { errorMessage: ['No right'] }),
+      await told('clientPayrollSetOffCycleBatch', held),
+      await told('clientPayrollGetManualCheck', held),
+    ],
+    [true, false, false, false, false],
   );
 });
 

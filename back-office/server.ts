@@ -12,6 +12,7 @@ import { cors } from 'hono/cors';
 import { endpoints, type EndpointKey } from '../src/app/core/back-office/endpoints.ts';
 import { operations } from './areas.ts';
 import { restoreSessions, storeSessions } from './development/kept-sessions.ts';
+import { informed } from './development/informed.ts';
 import { developmentPages } from './development/pages.ts';
 import { sparse, withoutNulls } from './development/sparse.ts';
 import { Stage } from './development/stage.ts';
@@ -80,7 +81,8 @@ function backOffice(options: BackOfficeOptions) {
       const request = stage.lacks ? await withoutNulls(c.req.raw) : c.req.raw;
       const full = await operation(request, stage.world, provoked);
       if (sessionsFile) storeSessions(stage.world, sessionsFile);
-      const reply = stage.lacks ? await sparse(full, stage.lacks) : full;
+      const told = stage.informs ? await informed(full, key) : full;
+      const reply = stage.lacks ? await sparse(told, stage.lacks) : told;
       if (provoked?.kind !== 'lost') return reply;
       // A browser repeats what ends without any answer: this one breaks off.
       const { outgoing } = c.env;

@@ -40,10 +40,14 @@ export function developmentPages(stage: Stage): Hono {
     return c.body(null, 204);
   });
 
-  /** `{ lacks }`: what replies lack until the next reset, "members", "lists" or nothing. */
+  /**
+   * `{ lacks, informs }`: what replies lack until the next reset, "members", "lists" or nothing, and whether
+   * readings bring an information beside their data.
+   */
   pages.post('/development/day', async (c) => {
-    const { lacks } = await c.req.json<{ lacks: Sparseness | '' }>();
+    const { lacks, informs } = await c.req.json<{ lacks?: Sparseness | ''; informs?: boolean }>();
     stage.lacks = lacks || undefined;
+    stage.informs = !!informs;
     return c.body(null, 204);
   });
 
@@ -150,16 +154,20 @@ export function developmentPages(stage: Stage): Hono {
               <input name="text" placeholder="Text" aria-label="Text" />
               <button>Prepare</button> <output></output>
             </form>
-            <p>
+            <form id="day">
               <label>
                 A sparse day: all replies lack
-                <select id="day">
+                <select name="lacks">
                   <option value="">nothing</option>
                   <option ${stage.lacks === 'members' ? 'selected' : ''}>members</option>
                   <option ${stage.lacks === 'lists' ? 'selected' : ''}>lists</option>
                 </select>
               </label>
-            </p>
+              <label>
+                <input type="checkbox" name="informs" ${stage.informs ? 'checked' : ''} />
+                Data come with an information
+              </label>
+            </form>
             <script>
               const form = document.getElementById('next');
               form.onsubmit = async (event) => {
@@ -171,11 +179,11 @@ export function developmentPages(stage: Stage): Hono {
               };
 
               const day = document.getElementById('day');
-              day.onchange = () =>
-                fetch('/development/day', {
-                  method: 'POST',
-                  body: JSON.stringify({ lacks: day.value }),
-                });
+              day.onchange = () => {
+                const { lacks, informs } = day.elements;
+                const body = JSON.stringify({ lacks: lacks.value, informs: informs.checked });
+                return fetch('/development/day', { method: 'POST', body });
+              };
 
               const list = document.getElementById('messages');
               async function showMessages() {

@@ -6,10 +6,20 @@ export type Sparseness = 'members' | 'lists';
  * and amounts are texts. Of each list, the first record lacks all its values, the next two lack every
  * other one, and the fourth lacks the lists and records inside it. What tells records apart stays.
  */
-export async function sparse(reply: Response, lacks: Sparseness = 'members'): Promise<Response> {
+export function sparse(reply: Response, lacks: Sparseness = 'members'): Promise<Response> {
+  return rewritten(reply, (body) => sparseBody(body, lacks));
+}
+
+/** The reply with another body, unless it is a file. */
+export async function rewritten(
+  reply: Response,
+  change: (body: unknown) => unknown,
+): Promise<Response> {
   if (!/json|xml/.test(reply.headers.get('Content-Type') ?? '')) return reply;
   // In XML, too: the JSON text stands between its first and its last brace.
-  const text = (await reply.text()).replace(/[{[].*[}\]]/s, (json) => sparseText(json, lacks));
+  const text = (await reply.text()).replace(/[{[].*[}\]]/s, (json) =>
+    JSON.stringify(change(JSON.parse(json))),
+  );
   return new Response(text, reply);
 }
 
@@ -122,7 +132,7 @@ function mapped(record: Members, change: (member: [string, unknown], place: numb
   return Object.fromEntries(members.map((member, place) => [member[0], change(member, place)]));
 }
 
-function isRecord(value: unknown): value is Members {
+export function isRecord(value: unknown): value is Members {
   return !!value && typeof value === 'object' && !Array.isArray(value);
 }
 

@@ -10,6 +10,8 @@ export class Stage {
   world: World;
   /** On a sparse day, replies lack what they may lack. */
   lacks?: Sparseness;
+  /** Each reading brings an information beside its data. */
+  informs = false;
   private readonly options: SampleOptions;
   private model?: World;
   private provoked = new Map<EndpointKey, Provoked[]>();
@@ -27,6 +29,7 @@ export class Stage {
     this.world = sampleWorld({ ...this.options, today }, this.model);
     this.provoked.clear();
     this.lacks = undefined;
+    this.informs = false;
   }
 
   /** Several for one operation happen one after another. */
