@@ -3,12 +3,14 @@ import { ApplicationConfig, ErrorHandler, provideBrowserGlobalErrorListeners } f
 import {
   provideRouter,
   RouteReuseStrategy,
+  UrlSerializer,
   withComponentInputBinding,
   withNavigationErrorHandler,
   withInMemoryScrolling,
   withRouterConfig,
 } from '@angular/router';
 import { routes } from './app.routes';
+import { BrokenAddresses } from './core/access/broken-addresses';
 import { sessionInterceptor } from './core/back-office/interceptor';
 import { provideTranslations } from './core/i18n/provide-translations';
 import { provideMenuFocus } from './core/ui/menu-focus';
@@ -31,6 +33,7 @@ export const appConfig: ApplicationConfig = {
     ),
     provideKeptPlace(),
     { provide: RouteReuseStrategy, useClass: RecordPages },
+    { provide: UrlSerializer, useClass: BrokenAddresses },
     provideHttpClient(withInterceptors([sessionInterceptor])),
     provideTranslations(),
     provideMenuFocus(),
