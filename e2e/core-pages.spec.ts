@@ -118,11 +118,9 @@ test('partner sites get the session, and a failure is told', async ({ page }) =>
     await page.getByRole('link', { name: 'Payroll', exact: true }).click();
     const site = await open('Manage Time');
     expect(site).toEqual({ pathname, sent: expect.stringContaining(sent) });
-    await page.getByRole('button', { name: 'Log out' }).click();
-    await expect(page.getByLabel('Username')).toBeVisible();
   }
 
-  // The time vendor had sent this employee to sign in.
+  // The time vendor had sent this employee to sign in, while the last one's session was still open.
   await page.goto(`/?redirectTo=${btoa('AODSSO')}`);
   const vendor = page.waitForEvent('popup');
   await typeCredentials(page, 'kit.cookie');

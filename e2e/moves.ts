@@ -1,6 +1,16 @@
 import type { Locator, Page } from '@playwright/test';
 import { choose, expect } from './fixtures.ts';
 
+// --- Windows ------------------------------------------------------------------------------------
+
+/** Another tab comes to the front, or goes. */
+export function turn(page: Page, isHidden: boolean) {
+  return page.evaluate((isHidden) => {
+    Object.defineProperty(document, 'hidden', { value: isHidden, configurable: true });
+    document.dispatchEvent(new Event('visibilitychange'));
+  }, isHidden);
+}
+
 // --- Payroll ------------------------------------------------------------------------------------
 
 /** An employee's cell in the timesheet, as those find it who hear the page */

@@ -2,6 +2,7 @@ import { chromium, type Page } from '@playwright/test';
 import { findWholeBrowser } from '../scripts/browser.mjs';
 import { endpoints, type EndpointKey } from '../src/app/core/back-office/endpoints.ts';
 import { expect, signIn, test, typeCredentials } from './fixtures.ts';
+import { turn } from './moves.ts';
 
 async function logOut(page: Page) {
   await page.getByRole('button', { name: 'Log out' }).click();
@@ -9,14 +10,6 @@ async function logOut(page: Page) {
 }
 
 const birthDate = (page: Page) => page.getByText('Birth Date');
-
-/** Another tab comes to the front, or goes. */
-function turn(page: Page, isHidden: boolean) {
-  return page.evaluate((isHidden) => {
-    Object.defineProperty(document, 'hidden', { value: isHidden, configurable: true });
-    document.dispatchEvent(new Event('visibilitychange'));
-  }, isHidden);
-}
 
 test('"back" shows nothing of who signed out', async ({ baseURL }) => {
   const executablePath = findWholeBrowser();

@@ -7,6 +7,7 @@ import { startPages } from './core/access/start-pages';
 import { I18 } from './core/i18n/i18';
 import { Phone } from './core/phone/phone';
 import { AuthService } from './core/session/auth-service';
+import { byPortal } from './core/session/load-page';
 import { sessionFields } from './core/session/session-fields';
 import { SessionTimeoutService } from './core/session/session-timeout-service';
 import { SiteScripts } from './core/session/site-scripts';
@@ -72,7 +73,7 @@ export class App {
 
   /** Coming back, to the tab or to the page, is the best moment to learn that it is out of date. */
   protected checkTab(): void {
-    if (this.document.hidden) return;
+    if (this.document.hidden || this.authService.isOnRegistration()) return;
     if (this.authService.isOver()) return this.giveWay();
     this.sessionTimeoutService.checkTime();
     this.authService.isChangedElsewhere();
@@ -81,7 +82,8 @@ export class App {
   /** Another tab signed the user out. */
   protected checkSignIn({ key }: StorageEvent): void {
     const isSignIn = key === null || key === sessionFields.UserUniqueToken.key;
-    if (isSignIn && this.authService.isOver()) this.giveWay();
+    if (!isSignIn || this.authService.isOnRegistration()) return;
+    if (this.authService.isOver()) this.giveWay();
   }
 
   private meetChange(): void {
@@ -104,7 +106,7 @@ export class App {
     this.document.location.replace(
       this.authService.isSignInComplete()
         ? this.injector.get(MenuAccess).pageAskedFor() || this.startPage()
-        : this.authService.signInPage,
+        : byPortal(this.authService.signInPage),
     );
   }
 
@@ -139,9 +141,9 @@ export class App {
   }
 
   private startInBrowser(path: string): void {
-    const isSignInPage = path === '/' || path.includes('/login');
+    const isForAnyone = path === '/' || /\/(login|esw-user-registration)/.test(path);
     const isExpired = this.localStorageService.getLocalStorage('isSessionExpired') === 'Yes';
-    if (!isSignInPage && !isExpired && this.authService.isSignInComplete()) {
+    if (!isForAnyone && !isExpired && this.authService.isSignInComplete()) {
       // The next reply tells whether the session has ended.
       firstValueFrom(this.authService.getSessionTokenExtended()).catch(() => undefined);
     }

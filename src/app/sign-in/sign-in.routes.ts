@@ -1,8 +1,10 @@
-import { inject } from '@angular/core';
+import { DOCUMENT, inject } from '@angular/core';
 import { CanActivateFn, Router, Routes, UrlMatcher } from '@angular/router';
 import { startPages } from '../core/access/start-pages';
 import { AuthService } from '../core/session/auth-service';
+import { isSignInPage } from '../core/session/load-page';
 import { Login } from './login/login';
+import { LoginService } from './login/login-service';
 
 /** One page at two addresses, so that what it says stays when the one leads to the other. */
 const signInPage: UrlMatcher = (segments) =>
@@ -10,16 +12,22 @@ const signInPage: UrlMatcher = (segments) =>
 
 /**
  * Whoever opens the page signs in anew. Nobody is signed out by an address of the portal that leads here, by
- * "back", or by a browser that opens its former tabs.
+ * "back", by a browser that opens its former tabs, or by the portal itself.
  */
-const signedOutGuard: CanActivateFn = ({ queryParamMap }) => {
+const signedOutGuard: CanActivateFn = ({ queryParamMap: query }) => {
   const authService = inject(AuthService);
+  const loginService = inject(LoginService);
   const router = inject(Router);
   const [opening] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
-  const isOpened = !router.navigated && opening?.type !== 'back_forward';
-  const isWanted = isOpened || queryParamMap.has('dlnk');
+  const isFirstPage = !router.navigated && opening?.type !== 'back_forward';
+  // Until the page is there, the address is still the one that was opened.
+  const isItsAddress = isSignInPage(inject(DOCUMENT).location.pathname);
+  const isOpened = (isFirstPage && isItsAddress) || query.has('dlnk');
+  const isByPortal = query.has('by') || authService.isOnRegistration();
+  loginService.endsSession = isOpened && !isByPortal;
   return (
-    isWanted ||
+    isOpened ||
+    isByPortal ||
     !authService.isSignInComplete() ||
     router.parseUrl(startPages[authService.getUserType()!])
   );

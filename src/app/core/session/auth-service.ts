@@ -7,7 +7,7 @@ import { allFilled, type Sparse } from '../back-office/filled';
 import { removeCookie, setCookie } from '../storage/cookies';
 import { LocalStorageService } from '../storage/local-storage-service';
 import { joined } from '../ui/text/texts';
-import { LOAD_PAGE } from './load-page';
+import { isSignInPage, LOAD_PAGE } from './load-page';
 import { LogoffSessionService } from './logoff-session-service';
 import { ownFields, recordFields, sessionFields, type Field } from './session-fields';
 import { SessionAccessors } from './session-record';
@@ -66,15 +66,14 @@ export class AuthService extends SessionAccessors {
 
   /** Each sign-in has a mark, which its session keeps whatever company or portal its user changes to. */
   beginSignIn(mark: string): void {
-    if (this.isChangedElsewhere()) {
-      // A session that another tab began meanwhile keeps its mark; the request is then refused.
-      if (this.isSignInComplete()) return;
-      // What was left half-way there ends, as it does when this page is loaded.
+    // Another tab's, which its user has agreed to end, or has left half-way.
+    if (this.isLoggedIn()) {
       this.endAtBackOffice('KILL_EXISTING_SESSION_ON_LOGIN');
       this.clearLocalStorage(true, true);
     }
-    this.awaitedSignIn = mark;
     this.setUserUniqueToken(mark);
+    // The record trims what was typed.
+    this.awaitedSignIn = this.getUserUniqueToken();
   }
 
   /**
@@ -297,7 +296,12 @@ export class AuthService extends SessionAccessors {
   }
 
   isOnSignInPage(): boolean {
-    return /^\/(login)?(\?|$)/.test(this.router.url);
+    return isSignInPage(this.router.url);
+  }
+
+  /** It belongs to no session: whoever signs in or leaves in another tab leaves it alone. */
+  isOnRegistration(): boolean {
+    return this.router.url.startsWith('/esw-user-registration');
   }
 
   /** Removes the whole record of the session. The sign-in page needs what it has set when it opened. */
@@ -339,6 +343,12 @@ export class AuthService extends SessionAccessors {
   isOver(): boolean {
     const { shownSignIn } = this;
     return this.record.isLeft || (!!shownSignIn && this.getUserUniqueToken() !== shownSignIn);
+  }
+
+  /** For a sign-in page: the session is another tab's, and goes on. */
+  showNobody(): void {
+    this.shownSession = '';
+    this.shownSignIn = null;
   }
 
   /** Hides the page and ends what it does; nothing asks before it goes. */

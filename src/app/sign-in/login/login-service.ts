@@ -29,6 +29,8 @@ export class LoginService {
   readonly message = signal('');
   /** The typed password serves no more: the sign-in page takes a new one. */
   readonly passwordChanged = new Subject<void>();
+  /** Whether the user has opened the sign-in page, and so ends a session that is still open. */
+  endsSession = false;
   /** The code that a link from outside brought along. */
   dlnk = '';
 

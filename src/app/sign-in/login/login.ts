@@ -154,12 +154,13 @@ export class Login {
     if (this.authService.getToken()) this.meetSession();
   }
 
-  /** A session that is still open ends here, unless a partner site sent its user back. */
+  /** A session that is still open ends when its user opens this page, unless a partner site sent them back. */
   private meetSession() {
+    if (!this.loginService.endsSession) return this.authService.showNobody();
     const isBack = this.svSessionService.customRedirectTo === 'cc-sso-ref';
     if (!isBack || !this.authService.isSignInComplete()) {
-      this.authService.logout('KILL_EXISTING_SESSION_ON_LOGIN', true);
-      return;
+      // What the address has brought along is still needed.
+      return this.authService.logout('KILL_EXISTING_SESSION_ON_LOGIN', true, true);
     }
     const portals: Record<string, string> = { C: '/client/dashboard', E: '/employee/dashboard' };
     const portal = portals[this.authService.getUserType() ?? ''];
@@ -217,7 +218,7 @@ export class Login {
 
   /** Another tab tells it late when the session has ended here. */
   protected readLoss() {
-    this.sessionLoss.set(this.authService.getSessionLoss());
+    if (!this.isLoginLoading()) this.sessionLoss.set(this.authService.getSessionLoss());
   }
 
   /** The notice was read. */

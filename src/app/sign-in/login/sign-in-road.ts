@@ -17,6 +17,7 @@ import {
   type SignInReply,
 } from '../../core/session/sign-in-profile';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { inserted } from '../../core/ui/words';
 import { AgreementService } from '../agreement/agreement-service';
 import type { ClientToChoose } from '../client-choice/client-choice';
 import { MultiFactor } from '../multi-factor/multi-factor';
@@ -45,6 +46,7 @@ export class SignInRoad {
 
   async doLogin(userId: string, password: string): Promise<void> {
     if (this.loginService.isLoginLoading()) return;
+    if (this.authService.isSignInComplete() && !(await this.mayLogOut())) return this.stop();
     this.authService.beginSignIn(`${userId}_${randomText(8)}`);
     const request = { userId, password };
     await this.attempt(() =>
@@ -52,6 +54,20 @@ export class SignInRoad {
         ? this.doInternallogin(request)
         : this.doExternalLogin(request),
     );
+  }
+
+  /** A browser holds one session, and somebody else's may be open in another window. */
+  private async mayLogOut(): Promise<boolean> {
+    const { txt_title: title, txt_msg, txt_go_on } = this.i18.comp_login().otherWindow;
+    const [name] = (this.authService.getLoggedInName() ?? '').split(' ^ ');
+    const answer = await this.dialog.confirm({
+      title,
+      message: inserted(txt_msg, { name }),
+      buttons: [this.i18.comp_shared().txt_can, txt_go_on],
+      size: 'md',
+      closable: true,
+    });
+    return answer === txt_go_on;
   }
 
   /** Whatever fails on the road ends on the sign-in page, with the reason. */
@@ -249,6 +265,8 @@ export class SignInRoad {
   private async enter(profile: AcceptedProfile, request?: SignInRequest): Promise<void> {
     this.start();
     if (!this.authService.storeProfile(profile, 'sign-in')) return this.giveWay();
+    // It was told to whoever has been logged out for this sign-in.
+    this.authService.setSessionLoss(null);
     const { userType, deepLink } = profile.responseProfile;
     if (userType !== 'I') this.newsService.getNewsData();
 

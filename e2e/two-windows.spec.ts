@@ -1,0 +1,131 @@
+import type { Page } from '@playwright/test';
+import { expect, lastMessage, samplePassword, signIn, test, typeCredentials } from './fixtures.ts';
+import { turn } from './moves.ts';
+
+/** Past what stands between a password and the portal of most users. */
+async function goOnIn(page: Page) {
+  await page.getByRole('button', { name: 'I Agree' }).click();
+  await page.getByRole('button', { name: 'Continue', exact: true }).click();
+}
+
+const asksForName = (page: Page) => expect(page.getByLabel('Username')).toBeVisible();
+
+test('a sign-in leads to its own user, and logs nobody out unasked', async ({ page, context }) => {
+  await page.goto('/');
+  const clarasWindow = await context.newPage();
+  await signIn(clarasWindow, 'clara.client');
+  await expect(clarasWindow).toHaveURL('/client/dashboard');
+
+  const question = page.getByRole('alertdialog', { name: 'Another window is signed in' });
+  // A blank came along when the name was pasted.
+  await typeCredentials(page, ' emma.employee');
+  await expect(question).toContainText('Client, Clara is signed in');
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await clarasWindow.getByRole('link', { name: 'Setup', exact: true }).click();
+  await expect(clarasWindow.getByRole('link', { name: 'Divisions' })).toBeVisible();
+
+  await page.getByRole('button', { name: 'Sign in', exact: true }).click();
+  await question.getByRole('button', { name: 'Log out there and sign in' }).click();
+  await asksForName(clarasWindow);
+  await goOnIn(page);
+  await expect(page).toHaveURL('/employee/dashboard');
+  // Who turns to the other window finds who is signed in by now.
+  await turn(clarasWindow, false);
+  await expect(clarasWindow).toHaveURL('/employee/dashboard');
+});
+
+test('tabs of a former session, and links that lead to the sign-in page, leave a sign-in alone', async ({
+  page,
+  context,
+}) => {
+  const oldTab = await context.newPage();
+  await signIn(oldTab, 'clara.client');
+  await expect(oldTab).toHaveURL('/client/dashboard');
+  await turn(oldTab, true);
+  await page.goto('/');
+  await typeCredentials(page, 'vera.validate');
+  await page.getByRole('button', { name: 'Send Passcode' }).click();
+  const { code } = await lastMessage(page);
+
+  // On the way to the mail.
+  await expect(oldTab.locator('html')).toBeHidden();
+  await turn(oldTab, false);
+  await asksForName(oldTab);
+  const link = await context.newPage();
+  await link.goto('/client/payroll/run');
+  await asksForName(link);
+
+  await page.getByLabel('Enter One-Time Passcode').fill(code);
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await goOnIn(page);
+  await expect(page).toHaveURL('/client/dashboard');
+});
+
+test('a sign-in page that comes late, after a sign-out, leaves who has signed in since alone', async ({
+  page,
+  context,
+}) => {
+  await signIn(page, 'clara.client');
+  const slowWindow = await context.newPage();
+  await slowWindow.goto('/client/dashboard');
+  await expect(slowWindow.getByRole('heading', { name: 'Open Payrolls' })).toBeVisible();
+  const isSignInPage = ({ pathname }: URL) => pathname === '/';
+  const { promise: isSignedIn, resolve } = Promise.withResolvers<void>();
+  await slowWindow.route(isSignInPage, async (route) => {
+    await isSignedIn;
+    await route.continue();
+  });
+  await page.getByRole('button', { name: 'Log out' }).click();
+  await typeCredentials(page, 'emma.employee');
+  await expect(page).toHaveURL('/employee/dashboard');
+  resolve();
+  await asksForName(slowWindow);
+  await page.reload();
+  await expect(page).toHaveURL('/employee/dashboard');
+});
+
+test('a broken link leads to what it names, and signs nobody out', async ({ page }) => {
+  await signIn(page, 'clara.client');
+  await expect(page).toHaveURL('/client/dashboard');
+  await page.goto('/client/setup/profile?x=100%');
+  await expect(page.getByRole('heading', { name: 'General Information' })).toBeVisible();
+  await page.goto('/client/setup/caf%C3');
+  await expect(page.getByRole('heading', { name: 'An Error Has Occurred' })).toBeVisible();
+  await page.goto('/client/dashboard');
+  await expect(page.getByRole('heading', { name: 'Open Payrolls' })).toBeVisible();
+});
+
+test('a registration goes on, whoever signs in or out in another window', async ({
+  page,
+  context,
+}) => {
+  const clarasWindow = await context.newPage();
+  await page.goto('/esw-user-registration');
+  const fields = {
+    'Last 4 digits of Social Security number': '1234',
+    'Date of birth': '02/14',
+    'Email address': 'rita.register@example.com',
+    Username: 'rita.register',
+    Password: samplePassword,
+    'Confirm password': samplePassword,
+    Answer: 'Rex',
+    'Confirm answer': 'Rex',
+  };
+  for (const [label, text] of Object.entries(fields)) {
+    await page.getByLabel(label, { exact: true }).fill(text);
+  }
+  await signIn(clarasWindow, 'clara.client');
+  await turn(page, false);
+  await clarasWindow.getByRole('button', { name: 'Log out' }).click();
+  await signIn(clarasWindow, 'clara.client');
+  await expect(clarasWindow).toHaveURL('/client/dashboard');
+  await turn(page, false);
+  await page.getByLabel('Security question').selectOption("What is your pet's name?");
+  await page.getByRole('button', { name: 'Register' }).click();
+  await page.getByRole('dialog', { name: 'Success' }).getByRole('button').click();
+
+  await typeCredentials(page, 'rita.register');
+  await expect(page.getByText('Client, Clara is signed in')).toBeVisible();
+  await clarasWindow.reload();
+  await expect(clarasWindow).toHaveURL('/client/dashboard');
+});
