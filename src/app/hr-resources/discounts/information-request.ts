@@ -5,6 +5,7 @@ import { bodyOf, textsOf } from '../../core/back-office/reply';
 import { Bilingual } from '../../core/i18n/bilingual';
 import { I18 } from '../../core/i18n/i18';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
+import { emailPattern } from '../../core/ui/field/email-pattern';
 import { patterns } from '../../core/ui/field/patterns';
 import { TextField } from '../../core/ui/field/text-field';
 import { DiscountService } from './discount-service';
@@ -85,6 +86,9 @@ export class InformationRequest {
       });
       required(request.email);
       email(request.email);
+      pattern(request.email, emailPattern, {
+        message: () => this.i18.pageControls().txt_bad_email,
+      });
       required(request.numberOfYears);
       required(request.moreInfo);
     },

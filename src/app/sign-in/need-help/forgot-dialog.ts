@@ -21,8 +21,8 @@ import { filled } from '../../core/back-office/filled';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { emailPattern } from '../../core/ui/field/email-pattern';
 import { TextField } from '../../core/ui/field/text-field';
-import { emailPattern } from '../shared/email-pattern';
 import { ForgotUsernamePasswordService, noAnswer } from './forgot-username-password-service';
 
 export type ForgotWhat = 'Forgot Username' | 'Forgot Password';

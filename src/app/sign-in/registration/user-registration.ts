@@ -1,4 +1,4 @@
-import { emailPattern } from '../shared/email-pattern';
+import { emailPattern } from '../../core/ui/field/email-pattern';
 import { checkPasswordConditions } from '../shared/password-conditions';
 
 /** What an employee types to get a portal account. */

@@ -1,5 +1,5 @@
 import { countdownText } from '../../core/dates/countdown-text';
-import { emailPattern } from './email-pattern';
+import { emailPattern } from '../../core/ui/field/email-pattern';
 import { checkPasswordConditions } from './password-conditions';
 
 it.each([
