@@ -131,6 +131,32 @@ it.each([
   expect([...buttons].map((button) => button.textContent.trim())).toEqual(expected);
 });
 
+it('a long list of considerations keeps its page while it is read again', async () => {
+  const many = Array.from({ length: 60 }, (_, at) => ({ ...entries[0], w2Index: String(at) }));
+  replies['getW2Considerations'] = { w2ConsiderationsHeader: open, w2Considerations: many };
+  const editor = TestBed.createComponent(YearEndW2Considerations);
+  editor.componentRef.setInput('year', 2026);
+  await editor.whenStable();
+  const element = editor.nativeElement as HTMLElement;
+  const edits = () =>
+    [...element.querySelectorAll('button')].filter((button) => button.textContent.trim() === edit);
+  element.querySelector<HTMLButtonElement>('app-grid-pager button:last-of-type')!.click();
+  await editor.whenStable();
+  const [first] = edits();
+  const closed = { closed: Promise.resolve(), result: Promise.resolve() };
+  vi.spyOn(TestBed.inject(Dialog), 'open').mockReturnValue(closed as never);
+  const read = vi.spyOn(TestBed.inject(YearEndService), 'getW2Considerations');
+  replies['getW2Considerations'] = {
+    w2ConsiderationsHeader: open,
+    w2Considerations: many.with(50, { ...many[50], itemCode: 3 }),
+  };
+  first.click();
+  await vi.waitFor(() => expect(read).toHaveBeenCalled());
+  await editor.whenStable();
+  expect(edits()).toHaveLength(10);
+  expect(edits()[0]).toBe(first);
+});
+
 it('considerations are not submitted before the answer to an entry that was left', async () => {
   replies['getW2Considerations'] = { w2ConsiderationsHeader: open, w2Considerations: entries };
   const editor = TestBed.createComponent(YearEndW2Considerations);

@@ -34,6 +34,7 @@ import { GridCell } from '../../core/ui/data-grid/templates';
       [label]="label()"
       [rows]="lines()"
       [columns]="allColumns()"
+      [rowKey]="rowKey()"
       [rowClass]="rowClass()"
       [pageSize]="pageSize()"
     >
@@ -77,6 +78,8 @@ export class LineList<Line> {
   readonly rowClass = input<(line: Line) => string>();
   /** For a list that may grow long. */
   readonly pageSize = input<number>();
+  /** Keeps the page when the list is read again. */
+  readonly rowKey = input<keyof Line & string>();
   /** Draws what else can be done with a line. */
   readonly more = input<TemplateRef<{ $implicit: Line }>>();
   /** Without a line, one is to be added. */

@@ -22,10 +22,25 @@ interface ConsiderationSet<Entry> extends Sparse<SetHeader> {
 }
 
 export interface ConsiderationCalls<Entry> {
+  /** Tells the entries of an employee apart. */
+  index: keyof Entry;
   read: (year: number) => Observable<ConsiderationSet<Entry>>;
   remove: (entry: Entry, set: SetVersion) => Observable<unknown>;
   submit: (set: SetVersion) => Observable<unknown>;
   updateStatus: (change: StatusChange) => Observable<unknown>;
+}
+
+type Keyed<Entry> = Entry & { key: string };
+
+/** An index may be missing: what stands twice is told apart by its place. */
+function keyed<Entry extends OfEmployee>(entries: Entry[], index: keyof Entry): Keyed<Entry>[] {
+  const keys = new Set<string>();
+  return entries.map((entry, place) => {
+    const own = `${entry.employeeId} ${String(entry[index])}`;
+    const key = keys.has(own) ? `${own} ${place}` : own;
+    keys.add(key);
+    return { ...entry, key };
+  });
 }
 
 /**
@@ -64,6 +79,7 @@ export interface ConsiderationCalls<Entry> {
         </div>
         <app-line-list
           addText=""
+          rowKey="key"
           [label]="title()"
           [lines]="set.entries"
           [columns]="columns()"
@@ -117,12 +133,12 @@ export class ConsiderationEditor<Entry extends OfEmployee> {
   /** A reply without a header leaves checksum and state as they were. */
   protected readonly set = linkedSignal<
     ConsiderationSet<Entry> | undefined,
-    (SetHeader & { entries: Entry[] }) | undefined
+    (SetHeader & { entries: Keyed<Entry>[] }) | undefined
   >({
     source: this.reply.known,
     computation: (read, previous) =>
       read && {
-        entries: read.entries,
+        entries: keyed(read.entries, this.calls().index),
         recordChecksum: read.recordChecksum ?? previous?.value?.recordChecksum ?? '',
         submitAllowed: read.submitAllowed ?? previous?.value?.submitAllowed ?? true,
       },

@@ -58,6 +58,7 @@ export class YearEndEmployerSponsoredHealthCoverage {
   ];
 
   protected readonly calls: ConsiderationCalls<HealthCoverage> = {
+    index: 'hcIndex',
     read: (year) =>
       this.service.getEmployerHealthCoverage(year).pipe(
         map(bodyOf),

@@ -59,6 +59,7 @@ export class YearEndW2Considerations {
   ];
 
   protected readonly calls: ConsiderationCalls<W2Consideration> = {
+    index: 'w2Index',
     read: (year) =>
       this.yearEndService.getW2Considerations(year).pipe(
         map(bodyOf),
