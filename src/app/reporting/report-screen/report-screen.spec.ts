@@ -188,10 +188,23 @@ describe('A report screen', () => {
     }
   });
 
+  it('marks a range once the user has left both its dates', async () => {
+    report = await OpenReport.at('report');
+    const [start, end] = report.page.querySelectorAll<HTMLInputElement>('app-date-field input');
+    start.focus();
+    await choose('02/02/2024', '');
+    end.focus();
+    await report.settle();
+    expect(report.page.querySelector('.is-invalid')).toBe(null);
+    end.blur();
+    await report.settle();
+    expect(report.page.querySelectorAll('app-date-field .is-invalid').length).toBe(2);
+  });
+
   it('says how to write an unreadable date, not that it is missing', async () => {
     report = await OpenReport.at('report');
     const start = report.page.querySelector<HTMLInputElement>('app-date-field input')!;
-    start.value = '13/45/2024';
+    start.value = '13/45/24';
     start.dispatchEvent(new Event('input'));
     start.dispatchEvent(new Event('focusout', { bubbles: true }));
     await report.settle();

@@ -6,6 +6,7 @@ import { DateFormatter } from '../../../core/dates/date-formatter';
 import { ReportYears } from '../../../core/dates/report-years';
 import { DateField } from '../../../core/ui/date-field/date-field';
 import { dayFault } from '../../../core/ui/date-field/days';
+import { Pointer } from '../../../core/ui/field/pointer';
 import { SAY } from '../../../core/ui/words';
 import { ReportFilter } from './report-filter';
 
@@ -129,7 +130,6 @@ export function refuseBeyond(
   template: `
     @let start = filter().start();
     @let end = filter().end();
-    @let isBegun = !!start || !!end;
     @let limits = filter().limits;
     <app-date-field
       #startField
@@ -138,7 +138,7 @@ export function refuseBeyond(
       [min]="limits?.first"
       [max]="limits?.last"
       [errors]="faults('start', startField)"
-      [touched]="isBegun"
+      [touched]="isLeft() && isBegun()"
       [value]="start"
       (valueChange)="filter().choose('start', $event)"
     />
@@ -149,11 +149,12 @@ export function refuseBeyond(
       [min]="limits?.first"
       [max]="limits?.last"
       [errors]="faults('end', endField)"
-      [touched]="isBegun"
+      [touched]="isLeft() && isBegun()"
       [value]="end"
       (valueChange)="filter().choose('end', $event)"
     />
   `,
+  host: { '(focusin)': 'enter()', '(focusout)': 'leave($event)' },
   styles: `
     :host {
       display: flex;
@@ -171,11 +172,27 @@ export class DateRangeControl {
   readonly filter = input.required<DateRange>();
 
   protected readonly say = inject(SAY);
+  private readonly pointer = inject(Pointer);
+  protected readonly isBegun = computed(() => !!this.filter().start() || !!this.filter().end());
+  /** Between the two dates, the range is still being chosen. */
+  protected readonly isLeft = signal(true);
+
+  /** What is marked stays so until it is mended. */
+  protected enter(): void {
+    if (!this.isBegun() || this.filter().isComplete()) this.isLeft.set(false);
+  }
+
+  protected leave({ currentTarget, relatedTarget }: FocusEvent): void {
+    // Another window takes the focus only for a while.
+    const next = (relatedTarget ?? document.activeElement) as Element;
+    const isHere = (currentTarget as Element).contains(next) || next.closest('ngb-datepicker');
+    if (!isHere) this.pointer.afterwards(() => this.isLeft.set(true));
+  }
 
   /** Each field says what is wrong with the range, unless its own date is wrong already. */
   protected faults(side: 'start' | 'end', field: DateField): ValidationError[] {
     const filter = this.filter();
-    if (field.unreadable().length) return [];
+    if (!this.isLeft() || field.unreadable().length) return [];
     if (filter.isMissing(side)) return [{ kind: 'required' }];
     if (filter.isMissing(side === 'start' ? 'end' : 'start')) {
       return [{ kind: 'half', message: this.say('The other date is missing.') }];
