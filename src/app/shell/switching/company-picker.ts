@@ -13,11 +13,13 @@ import { Switching } from './switching';
     @if (options().length > 1) {
       @defer (on immediate) {
         <app-select-box
+          #picker
           hideLabel
           [label]="i18.comp_nav_menu().txt_company"
           [options]="options()"
           [value]="shown()"
           (valueChange)="choose($event)"
+          (touch)="picker.forget()"
         />
       }
     } @else {

@@ -217,7 +217,7 @@ export class SelectBox<V, Value = V | null>
     } else if (key === 'Enter') {
       if (this.active()) this.pick(this.active()!);
     } else if (key === 'Escape') {
-      this.missed.set('');
+      this.forget();
       this.open.set(false);
     } else return;
     event.preventDefault();
@@ -268,6 +268,11 @@ export class SelectBox<V, Value = V | null>
     if (typed && typed !== this.chosenText() && !this.takeNamed(typed)) this.missed.set(typed);
     this.open.set(false);
     super.leave();
+  }
+
+  /** Drops a text that names no option: the choice shows again. */
+  forget(): void {
+    this.missed.set('');
   }
 
   private takeNamed(typed: string): boolean {
