@@ -104,6 +104,19 @@ test('the list of a select box stays within what the user sees of the window', a
   await fitsIn(250);
 });
 
+test('fields take each key where the user types it', async ({ page }) => {
+  await page.goto('/development/fields');
+  const email = page.getByLabel('E-mail Address');
+  await email.pressSequentially(' rita@example.com');
+  await expect(email).toHaveValue('rita@example.com');
+  const phone = page.getByRole('textbox', { name: 'Phone' });
+  await phone.press('Home');
+  await phone.press('Delete');
+  await expect(phone).toHaveValue('(125) 550-100');
+  await phone.press('2');
+  await expect(phone).toHaveValue('(212) 555-0100');
+});
+
 test('one calendar is open at a time', async ({ page }) => {
   await page.goto('/development/fields');
   const calendars = page.getByRole('button', { name: 'Calendar' });

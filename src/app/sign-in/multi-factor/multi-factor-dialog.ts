@@ -95,8 +95,8 @@ export class MultiFactorDialog {
     this.deviceValue.set('');
   }
 
-  protected typePhone(field: HTMLInputElement) {
-    writeMasked(field, 'phone');
+  protected typePhone(field: HTMLInputElement, event: Event) {
+    writeMasked(field, 'phone', event);
     this.deviceValue.set(field.value);
   }
 

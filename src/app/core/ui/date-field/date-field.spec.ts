@@ -50,12 +50,16 @@ describe('DateField', () => {
     expect(host.form().valid()).toBe(true);
   });
 
-  it.each(['02/30/2026', 'soon', '12/3'])('keeps the wrong text %j and says why', async (typed) => {
+  it.each([
+    ['02/30/2026', 'There is no such day.'],
+    ['soon', 'Enter a date as MM/DD/YYYY.'],
+    ['12/3', 'Enter a date as MM/DD/YYYY.'],
+  ])('keeps the wrong text %j and says why', async (typed, why) => {
     await type(typed);
     expect(field.value).toBe(typed);
     expect(host.period().start).toEqual({ year: 2026, month: 3, day: 7 });
     expect([host.form().valid(), host.form().dirty()]).toEqual([false, true]);
-    expect(reason()).toBe('Enter a date as MM/DD/YYYY.');
+    expect(reason()).toBe(why);
     expect(field.getAttribute('aria-invalid')).toBe('true');
   });
 

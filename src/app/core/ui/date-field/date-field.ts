@@ -78,7 +78,10 @@ export class DateField extends Field implements FormValueControl<NgbDateStruct |
   private readonly picker = viewChild.required(NgbInputDatepicker);
   private readonly typed = typedValue<NgbDateStruct | null, Typed>(
     this,
-    (typed) => (typeof typed === 'string' ? { error: { kind: 'date' } } : { value: typed }),
+    (typed) => {
+      if (typeof typed !== 'string') return { value: typed };
+      return { error: { kind: this.formatter.parse(typed)?.year ? 'noDay' : 'date' } };
+    },
     (date) => date,
   );
   override readonly unreadable: Field['unreadable'] = computed(() => {

@@ -1,7 +1,7 @@
 import { Component, Directive, input } from '@angular/core';
 import type { Field } from './field';
 
-/** The label above a field, and below it what is wrong, why it is locked, or its hint. */
+/** The label above a field, and below it what is wrong, and why it is locked or its hint. */
 @Component({
   selector: 'app-field-frame',
   template: `
@@ -31,7 +31,8 @@ import type { Field } from './field';
     <div [id]="field.inputId() + '-help'">
       @if (field.fault(); as fault) {
         <div class="invalid-feedback d-block">{{ fault }}</div>
-      } @else if (field.lockReason() || field.hint(); as text) {
+      }
+      @if (field.lockReason() || field.hint(); as text) {
         <div class="form-text">{{ text }}</div>
       }
     </div>

@@ -24,8 +24,9 @@ class Screen {
       rate: 1234.5 as number | null,
       isRetired: null as boolean | null,
     }),
-    ({ code, rate, isRetired }) => {
+    ({ code, phone, rate, isRetired }) => {
       required(code);
+      required(phone);
       disabled(code, { when: ({ valueOf }) => !!valueOf(isRetired) && 'A retired code stays.' });
       max(rate, 2000);
     },
@@ -43,7 +44,9 @@ async function open() {
       /** What a screen reader tells after the name. */
       help: () => {
         const id = frame.querySelector('[aria-describedby]')!.getAttribute('aria-describedby');
-        return document.getElementById(id!)!.textContent.trim();
+        return [...document.getElementById(id!)!.children]
+          .map((text) => text.textContent)
+          .join(' ');
       },
     };
   };
@@ -112,13 +115,13 @@ it.each([
   ['(2125', 5, '(212) 5', 7],
   ['(212) ', 6, '(212', 4],
   ['(', 1, '', 0],
-  ['(2192) 555-0100', 4, '(219) 255-50100', 4],
+  ['(2192) 555-0100', 4, '(219) 255-50100', 4, '212-555-0100'],
   ['(121) 255-50100', 15, '(212) 555-0100', 14],
-])('turns "%s" into the pattern', async (typed, caret, shown, caretAfter) => {
+])('turns "%s" into the pattern', async (typed, caret, shown, caretAfter, value = shown) => {
   const { field, form, type } = await open();
   await type('Phone', typed, caret);
   const { input } = field('Phone');
-  expect([input.value, form.phone().value()]).toEqual([shown, shown]);
+  expect([input.value, form.phone().value()]).toEqual([shown, value]);
   expect(input.selectionStart).toBe(caretAfter);
 });
 
@@ -132,16 +135,47 @@ it('takes blanks in a required field for nothing, and none around a text', async
 });
 
 it.each([
-  ['+1 (480) 555-0123', '(480) 555-0123', ''],
-  ['+52 55 1234 5678', '(525) 512-345678', 'At most 10 digits'],
-])('cuts nothing off "%s"', async (typed, shown, reason) => {
+  ['+1 (480) 555-0123', '(480) 555-0123', '(480) 555-0123', ''],
+  ['+52 55 1234 5678', '(525) 512-345678', '212-555-0100', 'At most 10 digits'],
+])('cuts nothing off "%s"', async (typed, shown, value, reason) => {
   const { field, form, type } = await open();
   await type('Phone', typed);
   const { input, help } = field('Phone');
-  expect([input.value, form.phone().value(), help()]).toEqual([shown, shown, reason]);
+  expect([input.value, form.phone().value(), help()]).toEqual([shown, value, reason]);
   expect([input.maxLength, form.phone().valid()]).toEqual([-1, !reason]);
   expect(TestBed.inject(Entries).areReadable()).toBe(!reason);
 });
+
+it('takes no beginning of a number with surplus digits, and names them before another fault', async () => {
+  const { field, fixture, form } = await open();
+  form.phone().value.set('');
+  await fixture.whenStable();
+  const { input, help } = field('Phone');
+  input.focus();
+  for (const typed of ['6025550145', '(602) 555-01456']) {
+    input.value = typed;
+    input.dispatchEvent(new Event('input'));
+  }
+  input.blur();
+  await fixture.whenStable();
+  expect([form.phone().value(), help()]).toEqual(['', 'At most 10 digits']);
+});
+
+it.each([
+  ['(212 555-0100', 4, '(212) 550-100'],
+  ['212) 555-0100', 0, '(125) 550-100'],
+  ['(21) 555-0100', 3, '(215) 550-100'],
+])(
+  'takes a digit with each Delete, also before a sign of the pattern: "%s"',
+  async (left, caret, shown) => {
+    const { field } = await open();
+    const { input } = field('Phone');
+    input.value = left;
+    input.setSelectionRange(caret, caret);
+    input.dispatchEvent(new InputEvent('input', { inputType: 'deleteContentForward' }));
+    expect(input.value).toBe(shown);
+  },
+);
 
 it('lets a stored number with surplus digits stop nothing', async () => {
   const { fixture, field, form } = await open();
@@ -177,7 +211,7 @@ it('says below a field what it wants, what is wrong, and why it is locked', asyn
   const { input, help } = field('Code');
   expect(help()).toBe('Four letters');
   await type('Code', '');
-  expect(help()).toBe('This field is required.');
+  expect(help()).toBe('This field is required. Four letters');
   expect(input.getAttribute('aria-invalid')).toBe('true');
   field('Retired').input.click();
   await fixture.whenStable();
@@ -192,7 +226,7 @@ it('leaves the button in its place that is pressed instead of filling in a field
   document.dispatchEvent(new Event('pointerup'));
   await new Promise((done) => setTimeout(done));
   await fixture.whenStable();
-  expect(field('Code').help()).toBe('This field is required.');
+  expect(field('Code').help()).toBe('This field is required. Four letters');
 });
 
 it('is left by a click once it shows what the click has changed', async () => {
@@ -226,7 +260,7 @@ it.each([
   [
     'phone',
     ['2125550100', '212-555-0100', '(212) 555-0100', '+1212.555.0100'],
-    ['5550100', '212555010012'],
+    ['5550100', '212555010012', '(160) 255-5014'],
   ],
   ['zip', ['10001'], ['1000', '100011']],
 ] as const)('tells a %s number from other texts', (name, valid, invalid) => {

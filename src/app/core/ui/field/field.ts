@@ -39,7 +39,7 @@ export abstract class Field implements Omit<FormUiControl<unknown>, 'min' | 'max
   readonly label = input.required<string>();
   /** For a field that its place explains: only screen readers hear the label. */
   readonly hideLabel = input(false, { transform: booleanAttribute });
-  /** Stands below the field while nothing is wrong with it. */
+  /** Stands below the field, also beside what is wrong with it. */
   readonly hint = input('');
   readonly inputId = input(`field-${++fields}`);
 
@@ -55,7 +55,8 @@ export abstract class Field implements Omit<FormUiControl<unknown>, 'min' | 'max
   /** Why the field can't be used, or what is wrong with it; the latter only once the user has left it. */
   readonly lockReason = computed(() => this.disabledReasons()[0]?.message);
   readonly fault = computed(() => {
-    const [error] = this.isLeft() ? [...this.errors(), ...this.unreadable()] : [];
+    // A text that isn't read yet breaks other rules as well.
+    const [error] = this.isLeft() ? [...this.unreadable(), ...this.errors()] : [];
     return error && reason(error, this.words());
   });
 

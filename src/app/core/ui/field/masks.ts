@@ -32,10 +32,20 @@ function digitsOf(text: string, mask: Mask): string {
 }
 
 /** Writes the typed text of the field in its pattern; the caret stays behind the digit that was typed. */
-export function writeMasked(field: HTMLInputElement | HTMLTextAreaElement, mask: Mask): void {
-  const { value, selectionStart } = field;
-  const digitsBehind = value.slice(selectionStart ?? value.length).replace(/\D/g, '').length;
-  field.value = masked(value, mask);
-  const caret = field.value.match(new RegExp(`(\\D*\\d){${digitsBehind}}$`))?.index ?? 0;
+export function writeMasked(
+  field: HTMLInputElement | HTMLTextAreaElement,
+  mask: Mask,
+  event?: Event,
+): void {
+  const { value } = field;
+  const place = field.selectionStart ?? value.length;
+  const digits = value.slice(place).replace(/\D/g, '');
+  // Delete has taken a sign of the pattern, which comes back: the digit behind it was meant.
+  const isSign =
+    (event as InputEvent | undefined)?.inputType === 'deleteContentForward' &&
+    masked(value, mask).length > value.length;
+  const behind = isSign ? digits.slice(1) : digits;
+  field.value = masked(value.slice(0, place) + behind, mask);
+  const caret = field.value.match(new RegExp(`(\\D*\\d){${behind.length}}$`))?.index ?? 0;
   field.setSelectionRange(caret, caret);
 }

@@ -29,9 +29,8 @@ const dollars = new Intl.NumberFormat('en-US', {
         [readOnly]="readonly()"
         [appTypedOver]="typed()"
         [asOne]="value() === 0"
-        (focus)="before = value(); taken = undefined"
         (input)="typed.set(field.value)"
-        (change)="typed.set(field.value); before = value()"
+        (change)="typed.set(field.value)"
         (keydown.enter)="field.select()"
       />
     </app-field-frame>
@@ -44,18 +43,11 @@ export class NumberField extends Field implements FormValueControl<number | null
   /** Further digits are rounded off. */
   readonly decimals = input(4);
 
-  /** What the field held when the user came into it. */
-  protected before?: number | null;
-  private taken?: number | null;
   protected readonly typed = typedValue(
     this,
     (text: string) => {
       const value = this.read(text);
-      if (value !== null || !text.trim()) return { value: (this.taken = value) };
-      // Of "100,00", which can't be read, the beginning could. What has come since from elsewhere stays.
-      const isOwn = this.taken !== undefined && readMoney(this.value()) === this.taken;
-      this.taken = undefined;
-      return { value: isOwn ? this.before : undefined, error: { kind: 'number' } };
+      return value === null && text.trim() ? { error: { kind: 'number' } } : { value };
     },
     (value) => this.show(value),
   );

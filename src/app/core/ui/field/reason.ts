@@ -9,6 +9,7 @@ const reasons: Record<string, (words: Words, limits: Limits) => string> = {
   required: (words) => words.txt_required,
   email: (words) => words.txt_bad_email,
   date: (words) => words.txt_bad_date,
+  noDay: (words) => words.txt_no_day,
   number: (words) => words.txt_bad_number,
   option: (words) => words.txt_bad_option,
   cents: (words) => words.txt_bad_cents,

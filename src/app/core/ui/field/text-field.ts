@@ -1,4 +1,4 @@
-import { Component, input, model } from '@angular/core';
+import { Component, Directive, effect, ElementRef, inject, input, model } from '@angular/core';
 import type { FormValueControl, ParseResult } from '@angular/forms/signals';
 import { Field } from './field';
 import { ControlOf, FieldFrame } from './field-frame';
@@ -8,13 +8,29 @@ import { typedValue } from './typed-value';
 type Text = string | null;
 
 /**
+ * The text of a field, written where another one stands. The browser leaves blanks around an e-mail address out of
+ * its `value`: written back, it would move the caret.
+ */
+@Directive({ selector: '[appShown]' })
+export class Shown {
+  readonly text = input.required<string>({ alias: 'appShown' });
+
+  constructor() {
+    const field = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
+    effect(() => {
+      if (field.value !== this.text()) field.value = this.text();
+    });
+  }
+}
+
+/**
  * A text of one line, or of several with `rows`. With a `mask`, digits are written in its pattern while
  * they are typed; surplus ones stay in sight and stop the press. A value that the form sets is shown that way,
  * and stays as it is until the user changes it.
  */
 @Component({
   selector: 'app-text-field',
-  imports: [ControlOf, FieldFrame],
+  imports: [ControlOf, FieldFrame, Shown],
   template: `
     <app-field-frame [of]="this" [unit]="unit()">
       @if (rows() > 1) {
@@ -27,8 +43,8 @@ type Text = string | null;
           [placeholder]="placeholder()"
           [disabled]="disabled()"
           [readOnly]="readonly()"
-          [value]="typed()"
-          (input)="take(area)"
+          [appShown]="typed()"
+          (input)="take(area, $event)"
         ></textarea>
       } @else {
         <input
@@ -43,8 +59,8 @@ type Text = string | null;
           [placeholder]="placeholder()"
           [disabled]="disabled()"
           [readOnly]="readonly()"
-          [value]="typed()"
-          (input)="take(line)"
+          [appShown]="typed()"
+          (input)="take(line, $event)"
           (change)="leaveBlanks(line)"
         />
       }
@@ -79,12 +95,12 @@ export class TextField<Value = string> extends Field implements FormValueControl
     // Blanks alone fill in nothing.
     const value = (this.required() && !text.trim() ? '' : text) as Value & string;
     const error = { kind: 'digits', digits };
-    return digits ? { value, error } : { value };
+    return digits ? { error } : { value };
   }
 
-  protected take(field: HTMLInputElement | HTMLTextAreaElement): void {
+  protected take(field: HTMLInputElement | HTMLTextAreaElement, event?: Event): void {
     const mask = this.mask();
-    if (mask) writeMasked(field, mask);
+    if (mask) writeMasked(field, mask, event);
     this.typed.set(field.value);
   }
 

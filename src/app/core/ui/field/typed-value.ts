@@ -1,13 +1,21 @@
-import { computed, DestroyRef, effect, inject, type ModelSignal, untracked } from '@angular/core';
+import {
+  computed,
+  DestroyRef,
+  effect,
+  ElementRef,
+  inject,
+  type ModelSignal,
+  untracked,
+} from '@angular/core';
 import { FORM_FIELD, transformedValue, type ParseResult } from '@angular/forms/signals';
 import { isSame } from '../../back-office/is-same';
 import { Entries } from './entries';
 import type { Field } from './field';
 
 /**
- * What the user has typed into a field that holds something else than text. Where `read` gives an error
- * without a value, the field keeps the one that it had. A text that can't be read stops the press that would
- * send the field, also when the field has gone.
+ * What the user has typed into a field that holds something else than text. Where `read` gives an error, the
+ * field keeps the value that it had. A text that can't be read stops the press that would send the field, also
+ * when the field has gone. It stays while the value does: fields of another record are drawn anew.
  */
 export function typedValue<Value, Typed>(
   field: Field & { readonly value: ModelSignal<Value> },
@@ -18,6 +26,13 @@ export function typedValue<Value, Typed>(
   const entries = inject(Entries);
   /** What was typed last, while it can't be read. */
   let unread: string | undefined;
+  /** What the field held when the user came into it, and what has been read of the typed text since. */
+  let before: Value | undefined;
+  let taken: Value | undefined;
+  const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  for (const event of ['focusin', 'change']) {
+    host.addEventListener(event, () => ([before, taken] = [field.value(), undefined]));
+  }
   // A day that is read again is a new record of the same day: the text stays.
   const value = Object.assign(computed(field.value, { equal: isSame }), { set: field.value.set });
   const typed = transformedValue<Value, Typed>(value as ModelSignal<Value>, {
@@ -27,7 +42,10 @@ export function typedValue<Value, Typed>(
       if (result.error) formField?.state().markAsDirty();
       unread = result.error && `${field.fullName()}: "${typed}"`;
       entries.drop(field);
-      return result;
+      // Of "100,00", which can't be read, the beginning could. What has come since from elsewhere stays.
+      const isOwn = taken !== undefined && isSame(show(field.value()), show(taken));
+      taken = result.value;
+      return result.error && isOwn ? { ...result, value: before } : result;
     },
     format: show,
   });
