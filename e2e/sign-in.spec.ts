@@ -48,6 +48,16 @@ test.describe('sign-in', () => {
     await expect(page).toHaveURL('/employee/dashboard');
   });
 
+  test('keeps its fields free of the cookie notice, also with larger text', async ({ page }) => {
+    await page.setViewportSize({ width: 390, height: 844 });
+    await page.goto('/');
+    const notice = page.getByRole('complementary');
+    await expect(notice).toBeInViewport();
+    await page.evaluate(() => (document.documentElement.style.fontSize = '150%'));
+    await expect(notice).not.toBeInViewport();
+    await expect(page.getByRole('button', { name: 'Sign in', exact: true })).toBeInViewport();
+  });
+
   test('goes on after a release that came while the page stood open', async ({ page }) => {
     await page.goto('/');
     await page.waitForLoadState('networkidle');

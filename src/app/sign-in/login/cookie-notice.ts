@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, DestroyRef, DOCUMENT, ElementRef, inject, signal } from '@angular/core';
 import { I18 } from '../../core/i18n/i18';
 import { settings } from '../../core/settings';
 import { LocalStorageService } from '../../core/storage/local-storage-service';
@@ -36,13 +36,11 @@ import { WebLink } from '../../core/ui/text/web-link';
       bottom: 0;
       z-index: 1;
     }
-    /* Where it would cover the fields, it follows them. */
-    @media (max-height: 35rem) {
-      :host {
-        position: static;
-      }
+    :host(.follows) {
+      position: static;
     }
   `,
+  host: { '[class.follows]': 'isInTheWay()', '(window:resize)': 'place()' },
 })
 export class CookieNotice {
   private readonly localStorageService = inject(LocalStorageService);
@@ -52,6 +50,24 @@ export class CookieNotice {
   protected readonly isDue = signal(
     this.localStorageService.getLocalStorage('cookieNotice') !== 'accepted',
   );
+
+  /** It would cover the fields, on a low screen or with larger text: then it follows them. */
+  protected readonly isInTheWay = signal(false);
+  private readonly document = inject(DOCUMENT);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  constructor() {
+    const observer = new ResizeObserver(() => this.place());
+    observer.observe(this.host);
+    inject(DestroyRef).onDestroy(() => observer.disconnect());
+  }
+
+  protected place() {
+    const { defaultView: window } = this.document;
+    const fields = this.document.querySelector('form')!.getBoundingClientRect();
+    const room = window!.innerHeight - (fields.bottom + window!.scrollY);
+    this.isInTheWay.set(this.host.offsetHeight > room);
+  }
 
   protected saveBrowserInfo() {
     this.localStorageService.setLocalStorage('cookieNotice', 'accepted');
