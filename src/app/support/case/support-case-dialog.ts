@@ -17,6 +17,7 @@ import { AuthService } from '../../core/session/auth-service';
 import { settings } from '../../core/settings';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { FileChooser } from '../../core/ui/file-chooser/file-chooser';
+import { askBeforeLeaving, ownPlace, UnsavedWork } from '../../core/unsaved-work/unsaved-work';
 import type { CasePresets } from './support-case';
 import { SupportClientSpaceCase, type OpenedCase } from './support-client-space-case';
 import { SupportCreateTicket, type CaseForm } from './support-create-ticket';
@@ -48,20 +49,20 @@ import { SupportCreateTicket, type CaseForm } from './support-create-ticket';
             (closed)="uploaded.set(false)"
           />
         }
-        <app-file-chooser #chooser [limit]="fileLimit()" />
+        <app-file-chooser #chooser [limit]="fileLimit()" [(files)]="files" />
         <ng-container dialogFooter>
           <button
             type="button"
             class="btn btn-outline-primary"
             [disabled]="chooser.uploading()"
-            (click)="hasFiles.set(false)"
+            (click)="endFiles()"
           >
             Close
           </button>
           <button
             type="button"
             class="btn btn-primary"
-            [disabled]="!chooser.files().length || chooser.uploading()"
+            [disabled]="!files().length || chooser.uploading()"
             (click)="submitInputFile(chooser)"
           >
             {{ chooser.uploading() ? 'Please wait...' : 'UPLOAD' }}
@@ -91,6 +92,8 @@ export class SupportCaseDialog {
   private readonly authService = inject(AuthService);
   private readonly supportClientSpaceCase = inject(SupportClientSpaceCase);
   private readonly sequences = inject(Sequences);
+  private readonly unsavedWork = inject(UnsavedWork);
+  private readonly place = ownPlace();
   protected readonly dialog = inject<DialogHandle<string>>(DialogHandle);
 
   readonly presets = input.required<CasePresets>();
@@ -103,9 +106,11 @@ export class SupportCaseDialog {
   );
   protected readonly created = signal<OpenedCase | undefined>(undefined);
   protected readonly hasFiles = signal(false);
+  protected readonly files = signal<readonly File[]>([]);
   protected readonly uploaded = signal(false);
 
   constructor() {
+    askBeforeLeaving(() => this.files().length > 0);
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     afterRenderEffect(() => {
       this.hasFiles();
@@ -133,6 +138,12 @@ export class SupportCaseDialog {
       }),
     );
     await this.saving.send(opening);
+  }
+
+  protected async endFiles(): Promise<void> {
+    if (!(await this.unsavedWork.canLeave(this.place))) return;
+    this.files.set([]);
+    this.hasFiles.set(false);
   }
 
   protected async submitInputFile(chooser: FileChooser): Promise<void> {

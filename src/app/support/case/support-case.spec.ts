@@ -107,7 +107,19 @@ it('keeps what was typed until the case is there, then takes the files', async (
   await vi.waitFor(() => expect(button('UPLOAD')).toBeDefined());
   expect(document.body.textContent).toContain('Case: 240001 - File Upload');
   expect(document.body.textContent).toContain('Max File Size: 5MB');
-  button('Close').click();
+  const chooser = document.querySelector<HTMLInputElement>('input[type=file]')!;
+  Object.defineProperty(chooser, 'files', { value: [new File(['a'], 'w2.pdf')] });
+  chooser.dispatchEvent(new Event('change'));
+  for (const answer of ['Cancel', 'Exit without saving']) {
+    await vi.waitFor(() => {
+      button('Close').click();
+      expect(button(answer)).toBeDefined();
+    });
+    expect(button('OK')).toBeUndefined();
+    button(answer).click();
+    await vi.waitFor(() => expect(button(answer)).toBeUndefined());
+  }
+  await vi.waitFor(() => expect(button('OK')).toBeDefined());
   // Nobody leaves by mistake before they know the number.
   const escape = new KeyboardEvent('keydown', { key: 'Escape', bubbles: true, cancelable: true });
   document.body.dispatchEvent(escape);
@@ -140,6 +152,15 @@ it.each([
   if (!text.includes('know')) return;
   await vi.waitFor(() => expect(button('Look again')).toBeDefined());
   expect(button('Submit').disabled).toBe(true);
+});
+
+it('tells what Submit waits for', async () => {
+  TestBed.inject(SupportCase).open({ selectedCaseCategory: 'Reports', selectedCaseType: 7 });
+  await answerCategories();
+  fill('Subject', 'Old W-2s');
+  button('Next').click();
+  expect(button('Submit').disabled).toBe(true);
+  expect(document.querySelector('.modal-footer')!.textContent).toContain('Summary: Priority');
 });
 
 it('asks for a type again when another category is chosen', async () => {

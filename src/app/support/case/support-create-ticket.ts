@@ -107,6 +107,14 @@ export class SupportCreateTicket {
     return codeOptions(types, 'TypeID', 'Title');
   });
 
+  /** Why Submit rests. */
+  protected readonly missing = computed(() => {
+    const { subject, category, type, priority } = this.form().value();
+    const needed = { Subject: subject, Category: category, Type: type, Priority: priority };
+    const names = Object.entries(needed).filter(([, value]) => !value);
+    return names.map(([name]) => name).join(', ');
+  });
+
   constructor() {
     askBeforeLeaving(() => this.form().dirty());
     effect(() => this.known() && untracked(() => this.choosePresets()));

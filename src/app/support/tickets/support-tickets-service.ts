@@ -89,7 +89,7 @@ export class SupportTicketsService {
 
   /** Reads the list unless it is there. */
   load(): void {
-    if (this.list.message()) this.list.reload();
+    if (this.list.message()?.type === 'warning') this.list.reload();
     this.isWanted.set(true);
   }
 
