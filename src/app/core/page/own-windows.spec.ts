@@ -3,17 +3,28 @@ import { TestBed } from '@angular/core/testing';
 import { AuthService } from '../session/auth-service';
 import { OwnWindows } from './own-windows';
 
-it('leaves nothing to open again when the session ends', () => {
+it('keeps the file of a window until the next one opens after it was closed, or the session ends', () => {
   TestBed.configureTestingModule({ providers: [provideHttpClient()] });
-  const report = { location: { href: '' }, close: vi.fn() };
-  vi.spyOn(window, 'open').mockReturnValue(report as unknown as Window);
-  URL.createObjectURL = () => 'blob:report';
+  let files = 0;
+  URL.createObjectURL = () => `blob:${++files}`;
   URL.revokeObjectURL = vi.fn();
+  const revoked = () => vi.mocked(URL.revokeObjectURL).mock.calls.flat();
   const ownWindows = TestBed.inject(OwnWindows);
-  ownWindows.show(ownWindows.open({})!, new Blob());
-  expect(report.location.href).toBe('blob:report');
-  expect(URL.revokeObjectURL).not.toHaveBeenCalled();
+  const print = () => {
+    const opened = { location: { href: '' }, close: vi.fn(), closed: false };
+    vi.spyOn(window, 'open').mockReturnValue(opened as unknown as Window);
+    ownWindows.show(ownWindows.open({})!, new Blob());
+    return opened;
+  };
+  const first = print();
+  const second = print();
+  expect(second.location.href).toBe('blob:2');
+  expect(revoked()).toEqual([]);
+  first.closed = true;
+  const third = print();
+  expect(revoked()).toEqual(['blob:1']);
   TestBed.inject(AuthService).leaving.next();
-  expect(report.close).toHaveBeenCalledOnce();
-  expect(URL.revokeObjectURL).toHaveBeenCalledExactlyOnceWith('blob:report');
+  expect(second.close).toHaveBeenCalledOnce();
+  expect(third.close).toHaveBeenCalledOnce();
+  expect(revoked()).toEqual(['blob:1', 'blob:2', 'blob:3']);
 });

@@ -6,32 +6,38 @@ import { AuthService } from '../session/auth-service';
 @Service()
 export class OwnWindows {
   private readonly window = inject(DOCUMENT).defaultView!;
-  private readonly opened = new Set<Window>();
-  private readonly addresses = new Set<string>();
+  /** With the address of the file that each shows. */
+  private readonly opened = new Map<Window, string>();
 
   constructor() {
     // A page that is loaded anew knows them no more.
     merge(inject(AuthService).leaving, fromEvent(this.window, 'pagehide')).subscribe(() => {
-      for (const opened of this.opened) opened.close();
-      this.opened.clear();
-      // The browser can open a closed window again, and keeps its file as long as it keeps this page.
-      for (const address of this.addresses) URL.revokeObjectURL(address);
-      this.addresses.clear();
+      for (const opened of this.opened.keys()) {
+        opened.close();
+        this.drop(opened);
+      }
     });
   }
 
   /** In the click itself: after a wait the browser would block it, and give none. */
   open(features: Record<string, number>): Window | null {
+    for (const opened of this.opened.keys()) if (opened.closed) this.drop(opened);
     const list = Object.entries(features).map(([name, value]) => `${name}=${Math.round(value)}`);
     const opened = this.window.open('', '_blank', list.join());
-    if (opened) this.opened.add(opened);
+    if (opened) this.opened.set(opened, '');
     return opened;
   }
 
-  /** The browser's viewer reads the address again to save or print, so it stays valid until the end. */
+  /** The browser's viewer reads the address again to save or print, so it stays valid while that is open. */
   show(opened: Window, file: Blob): void {
     const address = URL.createObjectURL(file);
-    this.addresses.add(address);
+    this.opened.set(opened, address);
     opened.location.href = address;
+  }
+
+  /** The browser can open a closed window again, and keeps its file as long as the address is valid. */
+  private drop(opened: Window): void {
+    URL.revokeObjectURL(this.opened.get(opened)!);
+    this.opened.delete(opened);
   }
 }
