@@ -51,7 +51,12 @@ const item = '- 401(k) Loan';
       <app-number-field label="Original Loan Amount" unit="$" [formField]="form.amount" />
       <app-number-field label="Payment Amount" unit="$" [formField]="form.payment" />
       <app-date-field label="Deduction Start Date" [formField]="form.startDate" />
-      <app-number-field label="Payback Amount" unit="$" [formField]="form.payback" />
+      <app-number-field
+        label="Payback Amount"
+        hint="All that is to be paid back, not a single payment"
+        unit="$"
+        [formField]="form.payback"
+      />
       @if (line(); as loan) {
         <app-read-only-field label="Repaid Amount">
           {{ money(loan.loanRepaidAmount) }}

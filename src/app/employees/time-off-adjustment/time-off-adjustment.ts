@@ -43,8 +43,8 @@ interface RegistersReply {
         [formField]="form.registerType"
       />
       <app-date-field label="Effective Date" [formField]="form.effectiveDate" />
-      <app-number-field label="Accrued Hours" [formField]="form.accruedHours" />
-      <app-number-field label="Carry Over Hours" [formField]="form.carryOverHours" />
+      <app-number-field label="Accrued Hours" [hint]="hint" [formField]="form.accruedHours" />
+      <app-number-field label="Carry Over Hours" [hint]="hint" [formField]="form.carryOverHours" />
       <app-date-field label="Accrued Thru Date" [formField]="form.accruedThruDate" />
       <app-text-field label="Comment" [rows]="3" [formField]="form.comment" />
     </app-record-change>
@@ -57,6 +57,7 @@ export class TimeOffAdjustment {
   private readonly dates = inject(DateFormatter);
   private readonly firstDay = inject(ReportYears).reports_MinDate;
 
+  protected readonly hint = 'Are added to the hours in the register. A minus takes them away.';
   protected readonly registers = replyTo(this.clientEmployee, ({ employeeId, clientId }) =>
     this.service.getEmployeePtoRegisterAdjustments<RegistersReply>(employeeId, clientId),
   );
