@@ -2,7 +2,14 @@ import { inject, WritableSignal } from '@angular/core';
 import { catchError, firstValueFrom, map, Observable, of, switchMap, tap } from 'rxjs';
 import { MenuAccess } from '../core/access/menu-access';
 import { allFilled, type Sparse } from '../core/back-office/filled';
-import { accepted, bodyOf, deletionRefusal, messageOf, reasonOf } from '../core/back-office/reply';
+import {
+  accepted,
+  bodyOf,
+  deletionRefusal,
+  isRefused,
+  messageOf,
+  reasonOf,
+} from '../core/back-office/reply';
 import { defaultText } from '../core/messages/display-alert-message-service';
 import { I18 } from '../core/i18n/i18';
 import { Helpers } from '../core/phone/helpers';
@@ -69,10 +76,10 @@ export class EmployeeDocuments extends DocumentStore {
   override list(): Observable<DocumentsReply> {
     return this.filed().pipe(
       switchMap((reply) =>
-        messageOf(reply) || !reply.Forms?.length
+        isRefused(reply) || !reply.Forms?.length
           ? of(reply)
           : this.withOthers(reply.Forms).pipe(
-              map((Forms) => ({ Forms })),
+              map((Forms) => ({ ...reply, Forms })),
               // The documents that came are worth showing.
               catchError((error) => of({ ...reply, Error: reasonOf(error) })),
             ),

@@ -4,7 +4,7 @@ import { tap } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import { BackOffice } from '../../core/back-office/back-office';
 import { allFilled } from '../../core/back-office/filled';
-import { messageOf } from '../../core/back-office/reply';
+import { dataOf } from '../../core/back-office/reply';
 import { HealthFormSite } from '../../core/partners/health-form-site';
 import { Helpers } from '../../core/phone/helpers';
 import { AuthService } from '../../core/session/auth-service';
@@ -74,7 +74,8 @@ export class QuickLinksService {
       )
       .pipe(
         tap((reply) => {
-          if (!messageOf(reply)) this.listed.set(allFilled(reply.Table, noLink).map(titled));
+          const data = dataOf(reply);
+          if (data) this.listed.set(allFilled(data.Table, noLink).map(titled));
         }),
       );
   }

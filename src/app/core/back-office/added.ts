@@ -21,7 +21,8 @@ export function added(
   const entries = async () => {
     if (isSent) await list.reload();
     const found = isThere();
-    if (list.message() || found === undefined) return undefined;
+    // An information in place of the list tells that nothing is there.
+    if (list.message()?.type === 'warning' || found === undefined) return undefined;
     return Array.from({ length: Number(found) }, (_, at) => at + 1);
   };
   const reply = sequences.of((answered) => {

@@ -38,6 +38,17 @@ it('keeps no answer that may be older than a change on its way', () => {
   expect(ask).toHaveBeenCalledTimes(2);
 });
 
+it.each([
+  ['keeps data with the information beside them', { name: 'Ada' }, 1],
+  ['asks again when an information came in place of data', {}, 2],
+])('%s', (_, contact, times) => {
+  const ask = vi.fn(() => of({ responseInfo: 'Closed on Monday', contact }));
+  const contacts = TestBed.runInInjectionContext(() => askedOnce(ask));
+  contacts.get().subscribe();
+  contacts.get().subscribe();
+  expect(ask).toHaveBeenCalledTimes(times);
+});
+
 it('lets a card ask again some time after a refusal', () => {
   const refresh = TestBed.runInInjectionContext(() => new RefreshWindow());
   const start = vi.spyOn(refresh, 'start');

@@ -2,12 +2,12 @@ import { inject } from '@angular/core';
 import { map, of, tap, type Observable } from 'rxjs';
 import { AuthService } from '../session/auth-service';
 import type { RefreshWindow } from '../session/refresh-window';
-import { bodyOf, messageOf, type BodyOf } from './reply';
+import { bodyOf, dataOf, type BodyOf } from './reply';
 import { Sending } from './sending';
 
 /**
- * For a service: what many pages show is asked of the back office once for each company. A refusal isn't
- * kept. The card of a dashboard may `forget` the answer and ask again when `refresh` lets it.
+ * For a service: what many pages show is asked of the back office once for each company. What came in place
+ * of data isn't kept. The card of a dashboard may `forget` the answer and ask again when `refresh` lets it.
  *
  *     readonly list = askedOnce(() => this.backOffice.envelope<Reply>('clientEmployeeList'));
  *
@@ -36,7 +36,7 @@ export function askedOnce<Question extends unknown[], Reply>(
           if (answers !== kept) return;
           refresh?.start();
           // It may be older than a change.
-          if (isSettled && !messageOf(body)) answers.set(key, body);
+          if (isSettled && dataOf(body)) answers.set(key, body);
         }),
       );
     },

@@ -146,7 +146,7 @@ export class Termination {
   });
 
   protected readColleaguesAgain(isOpen: boolean): void {
-    if (isOpen && this.colleagues.message()) void this.colleagues.reload();
+    if (isOpen && this.colleagues.message()?.type === 'warning') void this.colleagues.reload();
   }
 
   protected readonly save = () => {

@@ -38,7 +38,9 @@ const pages = [
   ],
   template: `
     <app-dialog-frame title="Employee Profile Summary">
-      <app-reply-box [of]="lookup.message()" />
+      @if (!lookup.data()) {
+        <app-reply-box [of]="lookup.message()" />
+      }
       <div class="mb-3">
         <strong class="fs-5">{{ name() }}</strong>
         <div class="text-secondary">{{ employee()?.titleDescription }}</div>

@@ -1,6 +1,8 @@
 import { inject, Service } from '@angular/core';
+import { map } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
 import type { Sparse } from '../../core/back-office/filled';
+import { informationRefuses } from '../../core/back-office/reply';
 
 /** Its members are named in `fields.ts`. */
 export type ShareRecord = Sparse<Record<string, string | boolean>>;
@@ -32,11 +34,13 @@ export class ClientSharedEmployeeService {
   private readonly backOffice = inject(BackOffice);
 
   getEmployeeShareDetails(employeeId: string, clientId: string, toClientId?: string | null) {
-    return this.backOffice.envelope<ShareDetails>('clientGetEmployeeShareDetail', {
-      employeeId,
-      clientId,
-      ...(toClientId && { toClientId }),
-    });
+    return this.backOffice
+      .envelope<ShareDetails>('clientGetEmployeeShareDetail', {
+        employeeId,
+        clientId,
+        ...(toClientId && { toClientId }),
+      })
+      .pipe(map(informationRefuses));
   }
 
   updateEmployeeShareDetails(change: object) {

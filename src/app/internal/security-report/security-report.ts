@@ -1,6 +1,6 @@
 import { inject, Service, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
-import { bodyOf, messageOf } from '../../core/back-office/reply';
+import { bodyOf, dataOf, messageOf } from '../../core/back-office/reply';
 import { getMMDDYYYY } from '../../core/dates/calendar-day';
 import { AuthService } from '../../core/session/auth-service';
 import { Dialog } from '../../core/ui/dialog/dialog';
@@ -48,17 +48,13 @@ export class SecurityReport {
     const reply = bodyOf(
       await firstValueFrom(this.employees.getUserSecurityReportData(client.clientId, user?.userId)),
     );
-    const message = messageOf(reply);
-    if (message) return message.text;
-    if (!reply.userSecurity?.length) return 'There are no users to report on.';
+    const users = dataOf(reply)?.userSecurity;
+    if (!users?.length) return messageOf(reply)?.text ?? 'There are no users to report on.';
 
     await this.printingReportService.onDownloadPreSession({
       format: { bookType: 'xlsx', extension: '.xlsx' },
       title: 'User Security Report ',
-      data: this.printingReportService.updateDataProvider(
-        securityRows(client, reply.userSecurity),
-        gridColumns,
-      ),
+      data: this.printingReportService.updateDataProvider(securityRows(client, users), gridColumns),
       headerRows: [
         joined(' ', client.clientName.toUpperCase(), `(${client.clientId})`),
         '',

@@ -40,7 +40,7 @@ export class SearchBox {
       !!this.headerService.searchText().trim() &&
       !this.headerService.searchResults().length &&
       !this.documents.isLoading() &&
-      !this.documents.message(),
+      this.documents.message()?.type !== 'warning',
   );
   protected readonly isWebAddress = (address: string) => /^https?:/i.test(address);
 
