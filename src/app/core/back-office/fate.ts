@@ -2,6 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { defer, firstValueFrom, from, type Observable, type ObservableInput } from 'rxjs';
 import { notYetText, unansweredText } from '../messages/display-alert-message-service';
 import type { ReplyMessages } from './back-office';
+import { Refusal } from './refusal';
 import { bodyOf, dataOf, type BodyOf } from './reply';
 import { inTime } from './sending';
 
@@ -97,6 +98,8 @@ export async function proven<
   try {
     reply = await change();
   } catch (error) {
+    // Nothing was sent, or it was turned down.
+    if (error instanceof Refusal) throw error;
     return look(!isUnanswered(error), false);
   }
   return next(reply);

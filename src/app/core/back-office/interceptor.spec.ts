@@ -1,12 +1,14 @@
 import { provideHttpClient, withInterceptors } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { outOfDateText } from '../messages/display-alert-message-service';
 import { AuthService } from '../session/auth-service';
 import { SessionTimeoutService } from '../session/session-timeout-service';
 import { endpointUrl } from '../settings';
 import { BackOffice } from './back-office';
 import type { EndpointKey } from './endpoints';
 import { sessionInterceptor } from './interceptor';
+import { reasonOf } from './reply';
 
 describe('sessionInterceptor', () => {
   let http: HttpTestingController;
@@ -119,7 +121,7 @@ describe('sessionInterceptor', () => {
 
     vi.spyOn(auth, 'isChangedElsewhere').mockReturnValue(true);
     backOffice.envelope('clientSetupGetDivision', {}).subscribe({ error: refused });
-    expect(refused).toHaveBeenCalledTimes(2);
+    expect(reasonOf(refused.mock.lastCall![0])).toBe(outOfDateText);
     backOffice.envelope('logoffSession').subscribe();
     http.expectOne(endpointUrl('logoffSession'));
     http.verify();

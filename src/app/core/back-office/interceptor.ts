@@ -1,17 +1,14 @@
-import {
-  HttpErrorResponse,
-  HttpInterceptorFn,
-  HttpRequest,
-  HttpResponse,
-} from '@angular/common/http';
+import { HttpErrorResponse, HttpInterceptorFn, HttpResponse } from '@angular/common/http';
 import { inject } from '@angular/core';
 import { catchError, NEVER, of, share, tap, throwError } from 'rxjs';
+import { outOfDateText } from '../messages/display-alert-message-service';
 import { AuthService } from '../session/auth-service';
 import { SessionTimeoutService } from '../session/session-timeout-service';
 import { endpointUrl } from '../settings';
 import type { Envelope } from './back-office';
 import { callsWithoutSession } from './endpoints';
 import { readFormReply } from './form-reply';
+import { Refusal } from './refusal';
 
 /** Replies from an address that holds one of these don't tell whether the session is active. */
 const exemptNames = [
@@ -54,10 +51,11 @@ export const sessionInterceptor: HttpInterceptorFn = (request, next) => {
 
   const isForCompany = !forNoCompany.some((key) => request.url === endpointUrl(key));
   if (isForCompany && authService.isChangedElsewhere()) {
-    return refuse(request, 'Please reload this page.');
+    return throwError(() => new Refusal(outOfDateText));
   }
   if (typeof request.body === 'string' && request.body.includes('sessionToken=null')) {
-    return refuse(request, 'You are signed out.');
+    const statusText = 'You are signed out.';
+    return throwError(() => new HttpErrorResponse({ url: request.url, statusText }));
   }
 
   const token = authService.getToken();
@@ -88,10 +86,6 @@ export const sessionInterceptor: HttpInterceptorFn = (request, next) => {
 /** It begins with the user name as typed, and a browser sends no header with other characters. */
 function headerText(text: string): string {
   return text.replace(/[^\x20-\xff]/gu, encodeURIComponent);
-}
-
-function refuse(request: HttpRequest<unknown>, statusText: string) {
-  return throwError(() => new HttpErrorResponse({ url: request.url, statusText }));
 }
 
 /** Failures are logged, and some addresses hold the session's token. */

@@ -1,9 +1,16 @@
 import { computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { defer, finalize, map, type Observable, type Subscription } from 'rxjs';
-import { defaultText } from '../messages/display-alert-message-service';
 import { AuthService } from '../session/auth-service';
-import { bodyOf, dataOf, isSameData, messageOf, type BodyOf, type ReplyMessage } from './reply';
+import {
+  bodyOf,
+  dataOf,
+  isSameData,
+  messageOf,
+  reasonOf,
+  type BodyOf,
+  type ReplyMessage,
+} from './reply';
 import { Sending } from './sending';
 
 /**
@@ -47,7 +54,8 @@ export function reader<Question extends unknown[], Reply>(
             if (message?.type !== 'warning') take?.(data);
             done();
           },
-          error: () => outcome.set({ message: { type: 'warning', text: defaultText, retry } }),
+          error: (error) =>
+            outcome.set({ message: { type: 'warning', text: reasonOf(error), retry } }),
         });
     });
   };

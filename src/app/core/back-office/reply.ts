@@ -5,6 +5,7 @@ import { defaultText, type MessageType } from '../messages/display-alert-message
 import { draftOf, type Draft } from './draft';
 import type { Sparse } from './filled';
 import { isSame } from './is-same';
+import { Refusal } from './refusal';
 import { Sending } from './sending';
 
 /** What a reply holds, whatever its call wraps around it; any of it may be missing. */
@@ -140,8 +141,6 @@ export function linesOf(texts: string[]): string {
   return [...new Set(texts.map((text) => text.trim()))].filter(Boolean).join('\n');
 }
 
-class Refusal extends Error {}
-
 /** For a stream that meets refusals and failures alike: `.pipe(map(accepted), catchError(…reasonOf…))`. */
 export function accepted<Reply>(reply: Reply): BodyOf<Reply> {
   const body = bodyOf(reply);
@@ -188,7 +187,9 @@ export function replyTo<Question, Reply>(
   };
   const body = computed(() => (reply.hasValue() ? reply.value() : undefined));
   const message = computed((): ReplyMessage | undefined =>
-    reply.error() ? { type: 'warning', text: defaultText, retry: reload } : messageOf(body()),
+    reply.error()
+      ? { type: 'warning', text: reasonOf(reply.error()), retry: reload }
+      : messageOf(body()),
   );
   const data = computed(() => (reply.error() ? undefined : dataOf(body())), { equal: isSameData });
   const known = linkedSignal<

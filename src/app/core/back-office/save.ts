@@ -2,7 +2,6 @@ import { computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { firstValueFrom, type Observable } from 'rxjs';
 import {
-  defaultText,
   DisplayAlertMessageService,
   type MessageType,
   notSentText,
@@ -12,7 +11,15 @@ import { AuthService } from '../session/auth-service';
 import { Entries } from '../ui/field/entries';
 import { askWhileSending } from '../unsaved-work/unsaved-work';
 import { isUnanswered, LostChange } from './fate';
-import { bodyOf, linesOf, messageOf, textsOf, type BodyOf, type ReplyMessage } from './reply';
+import {
+  bodyOf,
+  linesOf,
+  messageOf,
+  reasonOf,
+  textsOf,
+  type BodyOf,
+  type ReplyMessage,
+} from './reply';
 import { Sending } from './sending';
 
 export interface Saved<Reply = unknown> {
@@ -180,5 +187,5 @@ function failure(error: unknown): SaveMessage {
   }
   return isUnanswered(error)
     ? { type: 'warning', text: unansweredText, outcome: 'unanswered' }
-    : { type: 'warning', text: defaultText, outcome: 'failed' };
+    : { type: 'warning', text: reasonOf(error), outcome: 'failed' };
 }

@@ -14,17 +14,21 @@ export const notYetText =
   'It is not there yet, but may still arrive. Please look again in a moment, before you send it a second time.';
 /** Who left while it was still being looked up what is stored. */
 export const notSentText = 'It had not been sent yet, so nothing was saved.';
+/** Another tab has changed the user or the company, for whom this one must not act. */
+export const outOfDateText =
+  'This page is out of date, so this was not sent. Reload the page to go on.';
 
 /** What the portal says in place of the back office is in the language of the page. */
 export function translated(
   text: string,
-  { txt_failed, txt_unanswered, txt_not_yet, txt_not_sent }: Words,
+  { txt_failed, txt_unanswered, txt_not_yet, txt_not_sent, txt_out_of_date }: Words,
 ): string {
   const own: Record<string, string> = {
     [defaultText]: txt_failed,
     [unansweredText]: txt_unanswered,
     [notYetText]: txt_not_yet,
     [notSentText]: txt_not_sent,
+    [outOfDateText]: txt_out_of_date,
   };
   return own[text] || text;
 }

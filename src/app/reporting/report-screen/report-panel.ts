@@ -17,8 +17,7 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { map, type Subscription } from 'rxjs';
-import { bodyOf, withRetry, type ReplyMessage } from '../../core/back-office/reply';
-import { defaultText } from '../../core/messages/display-alert-message-service';
+import { bodyOf, reasonOf, withRetry, type ReplyMessage } from '../../core/back-office/reply';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { formatMoney } from '../../core/money/money';
@@ -275,7 +274,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
           this.isRenewing.set(false);
           this.answered.set(undefined);
           const retry = () => this.retry();
-          this.told.set({ type: 'warning', text: defaultText, retry, ...asked });
+          this.told.set({ type: 'warning', text: reasonOf(error), retry, ...asked });
           this.leadToAnswer();
         },
       });
