@@ -155,7 +155,8 @@ it('submits no timesheets that have changed since the user looked through them',
   const answerTotals = async (hours?: string) => {
     const key = endpointUrl('clientPayrollGetTimeSheetQuickSummaryReport');
     const request = await vi.waitFor(() => http.expectOne(key));
-    const earningsSummary = [{ payCodeDescription: 'Regular', hours }];
+    // No screen shows when they were added up.
+    const earningsSummary = [{ payCodeDescription: 'Regular', hours, addedUp: performance.now() }];
     if (hours) answer({ earningsSummary, deductionsSummary: '' })(request);
     else lose(request);
   };

@@ -132,16 +132,28 @@ function isSameSelection(one: TimesheetSelection, other: TimesheetSelection): bo
   );
 }
 
+/** What the user has seen of the totals */
+const seen = [
+  'payCodeDescription',
+  'deductionCode',
+  'deductionCodeDescription',
+  'hours',
+  'hoursWorked',
+  'fixedRateUnit',
+  'fixedRateAmount',
+  'amount',
+];
+
 /** By their names */
 function changedCodes(before: Totals, now: Totals) {
   const [old, current] = [before, now].map(
     ({ earningsSummary, deductionsSummary }) =>
       new Map([
         ...(earningsSummary || []).map(
-          (line) => [JSON.stringify(line), line.payCodeDescription] as const,
+          (line) => [JSON.stringify(line, seen), line.payCodeDescription] as const,
         ),
         ...(deductionsSummary || []).map(
-          (line) => [JSON.stringify(line), line.deductionCodeDescription] as const,
+          (line) => [JSON.stringify(line, seen), line.deductionCodeDescription] as const,
         ),
       ]),
   );
