@@ -49,6 +49,24 @@ test('asks before unsaved hours are left behind', async ({ page }) => {
   await expect(page.getByRole('heading', { name: 'Scheduled Payroll' })).toBeVisible();
 });
 
+test('who leaves while a save still looks up what is stored hears that nothing was saved', async ({
+  page,
+}) => {
+  await openRoster(page, 'Tucson Site');
+  await type(page, 'Bose, Simon', 'Overtime', '3.5');
+  const goOn = await holdUp(page, 'clientPayrollGetEmployeesSelectedBatch');
+  await page.getByRole('button', { name: 'Save' }).click();
+  await page.getByRole('link', { name: 'Exit' }).click();
+  const question = page.getByRole('alertdialog', { name: 'Your changes are being saved' });
+  await question.getByRole('button', { name: 'Leave' }).click();
+  await expect(page.getByText('nothing was saved')).toBeVisible();
+  goOn();
+  await page.getByRole('button', { name: 'Close' }).last().click();
+  const roster = page.getByRole('row').filter({ hasText: 'Tucson Site' });
+  await roster.getByRole('button', { name: /^\d+$/ }).click();
+  await expect(cell(page, 'Bose, Simon', 'Overtime')).toHaveValue('0');
+});
+
 test('a timesheet can be cleared, and stays as it is when that fails', async ({ page }) => {
   await openRoster(page, 'Tucson Site');
   const clear = async () => {

@@ -37,8 +37,10 @@ export class AutoFillButton {
       size: 'llg',
       inputs: { roster: this.sheet.roster() },
     }).result;
-    const rows = confirmed && (await this.sheet.latest(confirmed.employees));
-    if (rows) await this.sheet.sendAndRead(this.send(rows, confirmed.fill));
+    if (confirmed) {
+      const { employees, fill } = confirmed;
+      await this.sheet.sendAndRead(employees, (rows) => this.send(rows, fill));
+    }
     // It had to rest, and lost the focus.
     setTimeout(() => this.host.querySelector('button')?.focus());
   }

@@ -279,6 +279,17 @@ describe('opening a roster', () => {
     await vi.waitFor(() => expect(confirm).toHaveBeenCalledOnce());
   });
 
+  it('can be given up, and begun again', async () => {
+    await open();
+    await answer('clientPayrollGetOpenBatches', { openTimesheetBatches: [row] });
+    for (const press of ['7', 'Cancel', '7']) {
+      button(press)?.click();
+      await fixture.whenStable();
+    }
+    const [former, latest] = requests('clientPayrollGetEmployeesSelectedBatch');
+    expect([former.cancelled, latest.cancelled]).toEqual([true, false]);
+  });
+
   it('says why it is refused, above the batches', async () => {
     await open();
     await answer('clientPayrollGetOpenBatches', { openTimesheetBatches: [row] });

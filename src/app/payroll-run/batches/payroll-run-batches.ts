@@ -121,6 +121,8 @@ export class PayrollRunBatches implements OnInit {
   );
   /** A roster is being opened. */
   protected readonly isOpening = signal(false);
+  /** Its employees are on their way, which may take long. */
+  protected readonly isReading = signal(false);
   private opening?: Promise<void>;
   private readonly destroyRef = inject(DestroyRef);
 
@@ -217,13 +219,11 @@ export class PayrollRunBatches implements OnInit {
   /** Reads the employees of a roster and goes to the step that it has reached. */
   protected async openRoster(roster: Roster): Promise<void> {
     this.lists.message.resetGlobalMessage();
-    this.isOpening.set(true);
-    const refusal = await this.payrollService.openRoster(roster);
-    this.isOpening.set(false);
-    if (refusal) {
-      this.lists.message.setGlobalMessage(true, refusal.type, refusal.text);
-      return;
-    }
+    this.isReading.set(true);
+    const { isOpen, refusal } = await this.payrollService.openRoster(roster);
+    this.isReading.set(false);
+    if (refusal) this.lists.message.setGlobalMessage(true, refusal.type, refusal.text);
+    if (!isOpen) return;
     this.lists.stop();
     if (this.isDashboard()) this.payrollService.codes.initDivDepJobLocShiftPrj();
     this.router.navigateByUrl(this.payrollService.getCurrentStep(roster.batchNumber, roster.id));

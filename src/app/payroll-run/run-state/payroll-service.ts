@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { Subscription, takeUntil } from 'rxjs';
+import { catchError, firstValueFrom, map, merge, of, Subject, takeUntil, timeout } from 'rxjs';
 import type { Sparse } from '../../core/back-office/filled';
 import { bodyOf, messageOf, type ReplyMessage } from '../../core/back-office/reply';
 import { Sending } from '../../core/back-office/sending';
@@ -25,6 +25,14 @@ import { sheetOf, TimesheetColumns, type OpenedRoster } from './timesheet-column
 /** 1 hours and earnings, 2 deductions, 3 review and submit, 4 confirmation */
 export type RosterStep = 1 | 2 | 3 | 4;
 
+/** Nobody waits longer for a timesheet, in milliseconds: those of thousands take their time. */
+const patience = 60_000;
+
+interface Reading {
+  reply?: OpenedRoster;
+  refusal?: ReplyMessage;
+}
+
 const failure: ReplyMessage = { type: 'warning', text: defaultText };
 
 export const stepRoutes: Record<RosterStep, string> = {
@@ -38,7 +46,7 @@ export const stepRoutes: Record<RosterStep, string> = {
  * The payroll run of the signed-in client user: the batches that the batch list has loaded, the open
  * roster, and the step that each roster has reached. All screens of a run share it.
  *
- *     const refusal = await this.payrollService.openRoster(roster);     // rows and columns are in
+ *     const { isOpen } = await this.payrollService.openRoster(roster);  // rows and columns are in
  *     this.payrollService.setRoster({ ...roster, employees: saved });   // after a save
  */
 @Service()
@@ -59,7 +67,7 @@ export class PayrollService {
 
   /** The roster that was open last; of a manual check with its row. */
   readonly rosterInfo = kept<Roster | null>('rosterInfo', null);
-  private opening?: Subscription;
+  private readonly stopped = new Subject<void>();
 
   constructor() {
     // A reload on a step; the batch list asks for the codes itself.
@@ -96,44 +104,47 @@ export class PayrollService {
     );
   }
 
-  /** Reads a roster, with its columns. Answers with why it can't; only the latest call ends. */
-  async openRoster(roster: Roster): Promise<ReplyMessage | undefined> {
+  /** Reads a roster, with its columns. Without a refusal it isn't open where nobody waits for it any more. */
+  async openRoster(roster: Roster): Promise<{ isOpen: boolean; refusal?: ReplyMessage }> {
     const { reply, refusal } = await this.readRoster(roster);
     if (reply) this.takeRoster(roster, reply);
-    return refusal;
+    return { isOpen: !!reply, refusal };
   }
 
-  /** Its rows as they are stored by now, for those who go on working with their columns. */
+  /** Its rows as they are stored by now, for those who go on working with their columns; none when it is closed. */
   async storedRows(roster: Roster): Promise<{ rows?: TimesheetRow[]; refusal?: ReplyMessage }> {
     const { reply, refusal } = await this.readRoster(roster);
+    if (!reply) return { refusal };
     // A list that didn't come doesn't say that everybody has left.
-    return reply?.batchEmployeesTimeSheet
+    return reply.batchEmployeesTimeSheet
       ? { rows: sheetOf(roster, reply).employees }
-      : { refusal: refusal ?? failure };
+      : { refusal: failure };
   }
 
-  private readRoster(roster: Roster): Promise<{ reply?: OpenedRoster; refusal?: ReplyMessage }> {
+  /** Without a reply and a refusal nobody waits for it any more. */
+  private readRoster(roster: Roster): Promise<Reading> {
     this.stopOpening();
-    return new Promise((done) => {
-      // Hours that were sent a moment ago may still be on their way.
-      this.opening = this.sending
-        .afterChanges(this.requests.getPayrollSelectedBatchEmployeeData(roster))
-        .pipe(takeUntil(this.authService.cachesDropped))
-        .subscribe({
-          next: (reply) => {
-            const body = bodyOf(reply);
-            const { batchTimeSheetProfile, batchEmployeesTimeSheet } = body;
-            const refusal = messageOf(body);
-            if (refusal || !batchTimeSheetProfile?.length) done({ refusal: refusal ?? failure });
-            else done({ reply: { batchTimeSheetProfile, batchEmployeesTimeSheet } });
-          },
-          error: () => done({ refusal: failure }),
-        });
-    });
+    // Hours that were sent a moment ago may still be on their way.
+    const reading = this.sending
+      .afterChanges(this.requests.getPayrollSelectedBatchEmployeeData(roster))
+      .pipe(
+        timeout(patience),
+        map((reply): Reading => {
+          const body = bodyOf(reply);
+          const { batchTimeSheetProfile, batchEmployeesTimeSheet } = body;
+          const refusal = messageOf(body);
+          return refusal || !batchTimeSheetProfile?.length
+            ? { refusal: refusal ?? failure }
+            : { reply: { batchTimeSheetProfile, batchEmployeesTimeSheet } };
+        }),
+        catchError(() => of({ refusal: failure })),
+        takeUntil(merge(this.stopped, this.authService.cachesDropped)),
+      );
+    return firstValueFrom(reading, { defaultValue: {} as Reading });
   }
 
   stopOpening(): void {
-    this.opening?.unsubscribe();
+    this.stopped.next();
   }
 
   private takeRoster(roster: Roster, reply: OpenedRoster): void {

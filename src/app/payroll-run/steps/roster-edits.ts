@@ -31,6 +31,8 @@ export class RosterEdits {
   private readonly edits = signal<Edits>(new Map());
   /** On their way to the back office: by "back" the user may get to another step before the answer. */
   private sent: Edits = new Map();
+  /** A press still looks up what is stored: all that is typed until then goes with it. */
+  private isClaimed = false;
   /** Sent without a confirmation: until the rows are read again, nobody knows whether it is stored. */
   private unconfirmed: Edits = new Map();
   /** Rows as far as the user knows them, where somebody else was first: the next save asks. */
@@ -100,13 +102,25 @@ export class RosterEdits {
 
   /** What would be lost with the step */
   hasUnsent(): boolean {
+    if (this.isClaimed) return false;
     return [...this.changes()].some(([id, { row }]) => this.sent.get(id)?.row !== row);
   }
 
   forget(): void {
+    if (this.isClaimed) return;
     this.edits.set(this.sent);
     this.unconfirmed = new Map();
     this.known.clear();
+  }
+
+  /** For the `work` of a press that sends or clears what was typed: leaving the step then loses nothing. */
+  async claim<Answer>(work: () => Promise<Answer>): Promise<Answer> {
+    this.isClaimed = true;
+    try {
+      return await work();
+    } finally {
+      this.isClaimed = false;
+    }
   }
 
   /** The returned function ends it. What is typed meanwhile stays unsaved. */

@@ -36,8 +36,11 @@ export class RosterSaving {
 
   /** What was typed; in the first step with the choice of columns */
   async sendEdits(): Promise<Outcome> {
-    const canBeSent = !this.entries.leadToUnreadable() && (await this.prepare());
-    return canBeSent ? this.sendRows(this.edits.changes()) : { fate: 'not done' };
+    if (this.entries.leadToUnreadable()) return { fate: 'not done' };
+    return this.sendRows(async () => {
+      const canBeSent = await this.edits.claim(() => this.prepare());
+      return canBeSent ? this.edits.changes() : undefined;
+    });
   }
 
   /** Reads the rows until nothing new has come: others may save while the user answers a question. */
@@ -56,41 +59,55 @@ export class RosterSaving {
 
   /** The choice of columns alone */
   sendView(): Promise<Outcome> {
-    return this.sendRows(new Map());
+    return this.sendRows(async () => new Map());
   }
 
-  private async sendRows(changes: Edits): Promise<Outcome> {
+  private async sendRows(look: () => Promise<Edits | undefined>): Promise<Outcome> {
     const isFirstStep = this.sheet.step() === 1;
-    if (!changes.size && !isFirstStep) return { fate: 'done' };
-    const end = this.edits.beginSending(changes);
-    const outcome = await this.send(
-      this.payrollService.requests.setPayrollSelectedBatchEmployeeData({
-        batchNumber: this.sheet.roster().batchNumber,
-        batchEmployeesTimeSheet: [...changes.values()].map(({ row, cells }) =>
-          saveEntry(
-            this.checks.rates.in(row),
-            cells.some((cell) => cell.startsWith('pc_')),
-            this.sheet.rules(),
-          ),
-        ),
-        ...(isFirstStep && { userViewPayCodes: this.payrollService.columns.userViewPayCodes() }),
-      }),
-    );
-    end(outcome.fate);
-    return outcome;
+    let end: ((fate: Fate) => void) | undefined;
+    let isNothingLeft = false;
+    const outcome = await this.send(async () => {
+      const changes = await look();
+      isNothingLeft = !isFirstStep && changes?.size === 0;
+      if (!changes || isNothingLeft) return undefined;
+      end = this.edits.beginSending(changes);
+      return this.request(changes, isFirstStep);
+    });
+    end?.(outcome.fate);
+    return isNothingLeft ? { fate: 'done' } : outcome;
   }
 
-  async send(change: Observable<unknown>): Promise<Outcome> {
+  private request(changes: Edits, isFirstStep: boolean) {
+    return this.payrollService.requests.setPayrollSelectedBatchEmployeeData({
+      batchNumber: this.sheet.roster().batchNumber,
+      batchEmployeesTimeSheet: [...changes.values()].map(({ row, cells }) =>
+        saveEntry(
+          this.checks.rates.in(row),
+          cells.some((cell) => cell.startsWith('pc_')),
+          this.sheet.rules(),
+        ),
+      ),
+      ...(isFirstStep && { userViewPayCodes: this.payrollService.columns.userViewPayCodes() }),
+    });
+  }
+
+  /** Nothing is sent where the user has something to see first. */
+  async send(look: () => Promise<Observable<unknown> | undefined>): Promise<Outcome> {
     this.alert.resetGlobalMessage();
     let updates: string[] = [];
-    const saved = await this.saving.send(change.pipe(tap((reply) => (updates = updatesIn(reply)))));
+    let isSent = false;
+    const saved = await this.saving.send(async () => {
+      const change = await look();
+      isSent = !!change;
+      return change?.pipe(tap((reply) => (updates = updatesIn(reply))));
+    });
     if (saved) {
       this.alert.showSaved(saved);
       return { fate: 'done' };
     }
     const { outcome, text } = this.saving.message() ?? {};
     const isRefused = outcome === 'refused' && !updates.length;
-    return { fate: isRefused ? 'not done' : 'unknown', issues: text, updates };
+    return { fate: !isSent || isRefused ? 'not done' : 'unknown', issues: text, updates };
   }
 }
 

@@ -278,7 +278,8 @@ describe('when somebody else has saved since the rows were read', () => {
       await answer('clientPayrollGetEmployeesSelectedBatch', stored);
       const lose = async (saving: Promise<boolean>) => {
         const url = endpointUrl('clientPayrollSetTimeSheet');
-        const lost = TestBed.inject(HttpTestingController).expectOne(url);
+        const backOffice = TestBed.inject(HttpTestingController);
+        const lost = await vi.waitFor(() => backOffice.expectOne(url));
         lost.flush('', { status: 504, statusText: 'Timeout' });
         await press('Fix Issues');
         expect(await saving).toBe(false);
@@ -520,6 +521,58 @@ it('loses nothing when “back” leads to another step during a save', async ()
   ]);
 });
 
+describe('while a press still looks up what is stored', () => {
+  const changes = () => {
+    const urls = ['clientPayrollSetTimeSheet', 'clientPayrollGetClearBatchList'] as const;
+    const backOffice = TestBed.inject(HttpTestingController);
+    return urls.flatMap((url) => backOffice.match(endpointUrl(url)));
+  };
+
+  it.each<[string, () => Promise<unknown>]>([
+    ['a save', () => sheet.save()],
+    ['going on', () => sheet.goTo(2)],
+    ['clearing the timesheet', () => sheet.clear()],
+    ['Auto Fill', () => sheet.sendAndRead(sheet.rows(), () => of({}))],
+  ])('%s sends nothing once it is left, and says so', async (name, work) => {
+    // Auto Fill comes after a save.
+    if (name !== 'Auto Fill') type(0, 8);
+    const working = work();
+    if (name.startsWith('clear')) await press('Yes');
+    await pause();
+    const leaving = harness.navigateByUrl('/list');
+    await vi.waitFor(() => expect(document.body.textContent).toContain('are being saved'));
+    await press('Leave');
+    await leaving;
+    await working;
+    expect(changes()).toEqual([]);
+    await vi.waitFor(() => expect(document.body.textContent).toContain('nothing was saved'));
+    await press('Close');
+  });
+
+  it('another step can be opened, and all that was typed is saved', async () => {
+    type(0, 8);
+    const saving = sheet.save();
+    await harness.navigateByUrl('/7/1/deductions');
+    const { batchEmployeesTimeSheet } = await answerSave();
+    expect(batchEmployeesTimeSheet).toMatchObject([
+      { detailTimeSheetEntry: [{ hoursOrAmount: 8 }] },
+    ]);
+    expect(await saving).toBe(true);
+  });
+
+  it('it is given up after a while, and everything stays', async () => {
+    type(0, 8);
+    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] });
+    const saving = sheet.save();
+    await pause();
+    vi.advanceTimersByTime(60_000);
+    vi.useRealTimers();
+    await press('Fix Issues');
+    expect(await saving).toBe(false);
+    expect([changes(), sheet.isBusy(), sheet.unsaved()]).toEqual([[], false, 1]);
+  });
+});
+
 it('reads no rows that lack the hours which are still being saved', async () => {
   type(0, 8);
   sheet.save();
@@ -576,7 +629,8 @@ it('takes and saves nothing until it is known what hours count for', async () =>
 });
 
 it('shows no rows that may be out of date', async () => {
-  const changing = sheet.sendAndRead(of({}));
+  const changing = sheet.sendAndRead(sheet.rows(), () => of({}));
+  await answerReading();
   await answer('clientPayrollGetEmployeesSelectedBatch', { errorMessage: ['Busy.'] });
   await changing;
   expect(sheet.isOpen()).toBe(false);

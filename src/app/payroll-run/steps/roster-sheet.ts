@@ -114,15 +114,18 @@ export class RosterSheet {
   async read(): Promise<boolean> {
     const { columns } = this.payrollService;
     const before = this.isLastOpened() ? columns.deductionCodes() : [];
-    const refusal = await this.during('held', () => this.payrollService.openRoster(this.roster()));
-    if (!refusal && before.length) {
+    const { isOpen, refusal } = await this.during('held', () =>
+      this.payrollService.openRoster(this.roster()),
+    );
+    if (!isOpen && !refusal) return false;
+    if (isOpen && before.length) {
       const shown = before.filter(({ isDefault }) => isDefault);
       columns.showDeductions(new Set(shown.map(({ code }) => code)));
     }
     this.unread.set(refusal && { ...refusal, retry: () => this.read() });
     if (refusal) this.forgetRows();
     else this.forgetEdits();
-    return !refusal && !this.destroyRef.destroyed;
+    return isOpen && !this.destroyRef.destroyed;
   }
 
   /** By "back" the user may come from another roster, which has codes of its own. */
@@ -248,11 +251,22 @@ export class RosterSheet {
     return !this.isBusy() && (await this.during('held', () => this.saveAll())) && this.read();
   }
 
-  /** Sends what wasn't typed in the rows shown, and reads them again, whatever became of it. */
-  async sendAndRead(change: Observable<unknown>): Promise<void> {
+  /**
+   * Sends what wasn't typed in the rows shown, and reads them again, whatever became of it. The change is made of
+   * the rows as they are stored by now.
+   */
+  async sendAndRead(
+    rows: readonly TimesheetRow[],
+    changeOf: (rows: readonly TimesheetRow[]) => Observable<unknown>,
+  ): Promise<void> {
     this.clearing.clearMessage();
-    const { fate, issues, updates } = await this.during('held', () => this.saving.send(change));
-    // Without a word the screen was closed.
+    const { fate, issues, updates } = await this.during('held', () =>
+      this.saving.send(async () => {
+        const latest = await this.latest(rows);
+        return latest && changeOf(latest);
+      }),
+    );
+    // Without a word the screen was closed, or the user looks at the rows first.
     if (fate !== 'done' && !issues) return;
     this.payrollTsFiltersService.initFilterVariables();
     await Promise.all([this.read(), showStatus(this.dialog, issues, { updates })]);
@@ -263,11 +277,13 @@ export class RosterSheet {
       message:
         'Do you want to clear the timesheet? All its hours, amounts and deductions will be deleted.',
     });
-    if (answer !== 'Yes' || !(await this.latest(this.roster().employees))) return;
+    if (answer !== 'Yes') return;
     this.displayAlertMessageService.resetGlobalMessage();
     const roster = this.payrollService.ofSeveralPayGroups(this.roster(), 'CLEARALL');
     const change = this.payrollService.requests.getPayrollClearBatchListData(roster);
-    if (!(await this.during('held', () => this.clearing.send(change)))) return;
+    const look = async () => ((await this.latest(roster.employees)) ? change : undefined);
+    const clear = () => this.edits.claim(() => this.clearing.send(look));
+    if (!(await this.during('held', clear))) return;
     this.payrollTsFiltersService.initFilterVariables();
     const isRead = await this.read();
     this.entries.forgetCleared();
@@ -278,8 +294,10 @@ export class RosterSheet {
    * Rows as they are stored by now, for what changes them otherwise than by typing. None when the user wants to
    * look first at what others have saved since these were read.
    */
-  async latest(rows: readonly TimesheetRow[]): Promise<readonly TimesheetRow[] | undefined> {
-    const stored = await this.during('held', () => this.edits.storedRows());
+  private async latest(
+    rows: readonly TimesheetRow[],
+  ): Promise<readonly TimesheetRow[] | undefined> {
+    const stored = await this.edits.storedRows();
     if (!stored) return undefined;
     const ids = new Set(rows.map(({ id }) => id));
     const now = stored.filter(({ id }) => ids.has(id));
