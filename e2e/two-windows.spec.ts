@@ -129,3 +129,27 @@ test('a registration goes on, whoever signs in or out in another window', async 
   await clarasWindow.reload();
   await expect(clarasWindow).toHaveURL('/client/dashboard');
 });
+
+test('a change for a company that another window has left is not sent, and says so', async ({
+  page,
+  context,
+}) => {
+  await signIn(page, 'mona.many');
+  await page.goto('/client/setup/divisions');
+  await page.getByRole('button', { name: 'Add Code' }).click();
+  const form = page.getByRole('dialog', { name: 'Add Division Code' });
+  await form.getByLabel('Division Code').fill('NEW');
+  await form.getByLabel('Division Description').fill('New');
+  const otherWindow = await context.newPage();
+  await otherWindow.goto('/client/dashboard');
+  await otherWindow.getByRole('combobox', { name: 'Company' }).fill('1003');
+  await otherWindow.getByRole('option', { name: '1003' }).click();
+  await expect(otherWindow.getByRole('heading', { name: 'Dashboard', level: 1 })).toBeFocused();
+
+  await form.getByRole('button', { name: 'Confirm' }).click();
+  const question = page.getByRole('alertdialog', { name: 'This page is out of date' });
+  await expect(question).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(form).toContainText('This page is out of date, so this was not sent.');
+  await expect(form.getByLabel('Division Code')).toHaveValue('NEW');
+});
