@@ -157,7 +157,8 @@ export async function holdUp(page: Page, key: EndpointKey): Promise<() => void> 
     await promise;
     await route.continue();
   };
-  await page.route(`**/${endpoints[key]}`, goOn, { times: 1 });
+  // An upload has more in its address.
+  await page.route(`**/${endpoints[key]}{,?*}`, goOn, { times: 1 });
   return resolve;
 }
 

@@ -1,5 +1,7 @@
-import { choose, expect, provoke, signIn, test } from './fixtures.ts';
+import { endpoints } from '../src/app/core/back-office/endpoints.ts';
+import { choose, expect, holdUp, provoke, signIn, test } from './fixtures.ts';
 import { next, tick, wizard } from './onboarding-wizard.ts';
+import { settling } from './walk.ts';
 
 const payroll = `${wizard}/payroll-information`;
 
@@ -61,4 +63,39 @@ test('a new client describes its payroll, and finds it at the next visit', async
   await expect(page.getByLabel('How do you want payroll reports sorted?')).toHaveValue(
     'By greenhouse and bench',
   );
+});
+
+test('what a new client types stays while documents are on their way', async ({ page }) => {
+  await signIn(page, 'nora.newclient');
+  await page.goto(`${payroll}/payroll-processing`);
+  const goOn = await holdUp(page, 'gswSOAPDocumentUpload');
+  await page.getByRole('button', { name: 'Upload' }).click();
+  const dialog = page.getByRole('dialog');
+  await dialog
+    .locator('input[type=file]')
+    .setInputFiles({ name: 'hours.csv', mimeType: 'text/csv', buffer: Buffer.from('Ann,40') });
+  await dialog.getByRole('button', { name: 'Upload' }).click();
+  await dialog.getByRole('button', { name: 'Cancel' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Leave' }).click();
+  await page.getByRole('link', { name: 'Payroll Reports' }).click();
+  const address = page.getByLabel('To whom do we address the package?');
+  await address.fill('Greenhouse');
+
+  // Meanwhile another tab stores something on the same page: the next reading brings it.
+  const other = await page.context().newPage();
+  await other.goto(`${payroll}/payroll-reports`);
+  await choose(other, 'Sort Payroll Reports', 'OTHER');
+  await other.getByRole('button', { name: 'Save & Exit' }).first().click();
+  await expect(other).toHaveURL(/onboarding\/dashboard/);
+  const settled = settling(page);
+  const read = page.waitForResponse(`**/${endpoints.gswStep4cdNsClImpGetPayrollInformation}`);
+  goOn();
+  await read;
+  await settled();
+  await address.pressSequentially(' 2');
+  await expect(address).toHaveValue('Greenhouse 2');
+  await next(page);
+  await page.goto(`${payroll}/payroll-reports`);
+  await expect(address).toHaveValue('Greenhouse 2');
+  await expect(page.getByLabel('Sort Payroll Reports')).toHaveValue('OTHER');
 });

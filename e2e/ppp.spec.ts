@@ -1,7 +1,9 @@
 import { readFile } from 'node:fs/promises';
 import { read, utils } from '@e965/xlsx';
 import type { Page } from '@playwright/test';
-import { choose, downloadCsv, expect, provoke, signIn, test } from './fixtures.ts';
+import { endpoints } from '../src/app/core/back-office/endpoints.ts';
+import { choose, downloadCsv, expect, holdUp, provoke, signIn, test } from './fixtures.ts';
+import { settling } from './walk.ts';
 
 const reports = '/client/reports/reports-listing';
 const estimator = `${reports}/ppp-loan-forgiveness-estimator`;
@@ -329,6 +331,54 @@ test('two tabs keep what the other has stored, in the estimate and in the applic
   for (const part of ['naicsCode: 311811', 'dbaName: Bluebird', 'businessAddress: 9 New Road']) {
     expect(text).toContain(part);
   }
+});
+
+test('what is typed stays while a star in the list of reports is being saved', async ({ page }) => {
+  await signIn(page, 'clara.client');
+  await page.goto(reports);
+  const goOn = await holdUp(page, 'clientUpdReportFavorites');
+  await page.getByRole('button', { name: 'Favorite: Birthdays' }).click();
+  await page.getByRole('link', { name: 'PPP Loan Forgiveness Estimator' }).click();
+  const begin = async (page: Page) => {
+    await page.getByLabel('Second draw loan').check();
+    await type(page, 'Loan start date', '02/01/2021');
+    await answer(page, "What is the sum of your company's PPP loan", 'More than $2 million');
+  };
+  await begin(page);
+  const amount = page.getByLabel('PPP loan amount');
+  await amount.pressSequentially('25');
+
+  // Meanwhile another tab stores the same loan: the next reading brings something new.
+  const other = await page.context().newPage();
+  await other.goto(estimator);
+  await begin(other);
+  await type(other, 'Lender', 'First Bank');
+  await other.getByRole('button', { name: 'SAVE' }).click();
+  await press(other, 'OK');
+  const settled = settling(page);
+  const read = page.waitForResponse(`**/${endpoints.clientCovidGetLoanEstimatorUserFormData}`);
+  goOn();
+  await read;
+  await settled();
+
+  await amount.pressSequentially('000');
+  await expect(amount).toHaveValue('25000');
+  const save = page.getByRole('button', { name: 'SAVE' });
+  await save.click();
+  await expect(page.getByRole('alertdialog')).toContainText('Lender: First Bank');
+  await press(page, 'OK');
+  await save.click();
+  await expect(page.getByRole('alertdialog')).toContainText('Some info you entered');
+  await press(page, 'OK');
+
+  // What can't be read belongs to its loan.
+  await amount.fill('25O000');
+  await page.getByLabel('First draw loan').check();
+  await answer(page, 'Have you submitted your forgiveness application to your lender yet?', 'No');
+  await type(page, 'Loan start date', '01/15/2021');
+  await expect(amount).toHaveValue('');
+  await page.getByLabel('Second draw loan').check();
+  await expect(amount).toHaveValue('25,000.00');
 });
 
 test('a user with several federal numbers chooses one, and compares with the report', async ({

@@ -42,14 +42,19 @@ interface Surroundings {
   rows: readonly Row[];
 }
 
+interface Versions {
+  /** As it was read or saved last. */
+  stored: Values;
+  entered: Values;
+}
+
 /** What the client has entered into one section, and what became of reading and saving it. */
 export class SectionState {
   private readonly service = inject(OnboardingService);
   private readonly message = inject(DisplayAlertMessageService);
   private readonly sequences = inject(Sequences);
   private readonly reply;
-  /** As it was read or saved last. */
-  private readonly stored;
+  private readonly versions;
   /** What another device has stored where the client has something else here, until it has heard of it. */
   private readonly clashes = signal<ReturnType<typeof merge>['clashes']>({});
   private readonly form;
@@ -64,12 +69,20 @@ export class SectionState {
   ) {
     const { visit, isLocked, rows } = surroundings;
     this.reply = replyTo(visit, () => this.service.read(section));
-    this.stored = linkedSignal({
+    this.versions = linkedSignal<{ visit?: object; body?: object }, Versions>({
       // Another visit begins anew, also where nothing was read before.
       source: () => ({ visit: visit(), body: this.reply.known() }),
-      computation: ({ body }) => ({ ...section.blank, ...(body && section.read(body)) }) as Values,
+      computation: ({ visit, body }, previous) => {
+        const before = previous?.source.visit === visit ? previous?.value : undefined;
+        // What was entered stays: the next save takes in what has been stored since.
+        if (before && isChanged(before)) return before;
+        return untouched({ ...section.blank, ...(body && section.read(body)) } as Values);
+      },
     });
-    const draft = Object.assign(linkedSignal(this.stored), {
+    const entered = linkedSignal(() => this.versions().entered, {
+      set: (entered) => this.versions.update(({ stored }) => ({ stored, entered })),
+    });
+    const draft = Object.assign(entered, {
       clashes: this.clashes,
       heard: () => this.clashes.set({}),
     });
@@ -86,10 +99,13 @@ export class SectionState {
   }
 
   /** The back office may have nothing yet, and says so. */
-  readonly isRead = computed(() => !!this.reply.data() || this.reply.message()?.type === 'info');
+  readonly isRead = computed(() => !!this.reply.known() || this.reply.message()?.type === 'info');
   readonly isReading = computed(() => this.reply.isLoading());
   readonly isSaving = this.saving.isSaving;
-  readonly readingFailure = computed(() => (this.isRead() ? undefined : this.reply.message()));
+  readonly readingFailure = computed(() => {
+    const message = this.reply.message();
+    return message?.type === 'warning' ? message : undefined;
+  });
   readonly savingFailure = this.teller.beside(() => {
     const message = this.saving.message();
     return message?.outcome === 'saved' ? undefined : message;
@@ -109,7 +125,7 @@ export class SectionState {
   faultsOf(row: ListRow): string[] {
     const { name } = row.list;
     const { value } = this.field<readonly Entry[]>(name)();
-    const stored = this.stored()[name] as readonly Entry[];
+    const stored = this.versions().stored[name] as readonly Entry[];
     const { entries, reasons } = takeBack(row, value(), stored);
     value.set(entries);
     return [...reasons, ...faultsOf(row, entries, stored)];
@@ -119,9 +135,8 @@ export class SectionState {
   async save(page: Page): Promise<boolean> {
     const { visit } = this.surroundings;
     const current = visit();
-    const isChanged = () => !isSame(this.form().value(), this.stored());
     // After a failure, only the back office knows what is stored.
-    if (this.savingFailure() || isChanged()) {
+    if (this.savingFailure() || isChanged(this.versions())) {
       const change = this.sequences.of(async (answered) => {
         const body = await answered(this.service.read(this.section)).catch(() => {
           // Nothing was sent yet, which a lost answer to a save would leave open.
@@ -134,7 +149,7 @@ export class SectionState {
         if (visit() !== current) return undefined;
         this.takeIn(body);
         if (this.teller.tell()) return undefined;
-        if (!isChanged()) return {};
+        if (!isChanged(this.versions())) return {};
         const sent = this.section.write(this.valuesToSave(page, body), body);
         this.sent = this.section.read(sent);
         return answered(this.service.save(this.section, 'IMPLEMENTATION', sent));
@@ -143,7 +158,7 @@ export class SectionState {
       // The page that it would stand on is left.
       if (saved?.type === 'info') this.message.tell(saved);
       if (visit() !== current || !saved) return !!saved;
-      this.stored.update((stored) => ({ ...stored, ...this.sent }) as Values);
+      this.versions.update(({ stored }) => untouched({ ...stored, ...this.sent } as Values));
     }
     this.reset();
     return true;
@@ -151,14 +166,13 @@ export class SectionState {
 
   /** Takes in what was stored at other devices, and keeps what the client has entered here. */
   private takeIn(body: object): void {
-    const stored = { ...this.stored(), ...this.section.read(body) } as Values;
+    const { stored: before, entered } = this.versions();
+    const stored = { ...before, ...this.section.read(body) } as Values;
     const sent = Object.entries(this.sent).filter(([name, value]) => isSame(value, stored[name]));
-    const read = { ...this.stored(), ...Object.fromEntries(sent) } as Values;
-    const entered = this.form().value();
+    const read = { ...before, ...Object.fromEntries(sent) } as Values;
     const { merged, clashes } = merge({ read, entered, stored }, this.section);
     this.sent = {};
-    this.stored.set(stored);
-    this.form().value.set(merged);
+    this.versions.set({ stored, entered: merged });
     this.clashes.set(clashes);
   }
 
@@ -168,8 +182,7 @@ export class SectionState {
    */
   private valuesToSave(page: Page, body: object): Partial<Values> {
     const { rows, valueOf } = this.surroundings;
-    const entered = this.form().value();
-    const stored = this.stored();
+    const { stored, entered } = this.versions();
     const came = this.section.read(body);
     const rowOf = (name: string) =>
       rows.find((row) =>
@@ -208,6 +221,14 @@ export class SectionState {
     this.teller.tell();
     this.sent = {};
   }
+}
+
+function untouched(stored: Values): Versions {
+  return { stored, entered: stored };
+}
+
+function isChanged({ stored, entered }: Versions): boolean {
+  return !isSame(entered, stored);
 }
 
 function addRules(

@@ -4,7 +4,9 @@ import { patterns } from '../../core/ui/field/patterns';
 import { isBlank, isFilled, type Entry } from '../sections/rules';
 
 export function phoneNumber(path: SchemaPath<string>): void {
-  pattern(path, patterns.phone, { message: 'Please enter all ten digits.' });
+  pattern(path, patterns.phone, {
+    message: 'Please enter all ten digits, without a 1 before them.',
+  });
 }
 
 /** Nothing is left out of what was typed: 12.5 would become 125. */

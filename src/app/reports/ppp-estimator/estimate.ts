@@ -19,6 +19,7 @@ import {
   type Day,
   type DayName,
   type Loan,
+  type Loans,
   type LoanType,
   type Mode,
 } from './loan';
@@ -33,6 +34,17 @@ import { fromSaved, type SavedEstimate } from './saved-estimate';
 import { merged, newsIn, renewed } from './shared-loan';
 
 type Records = readonly Sparse<SavedEstimate>[];
+
+/** Both loans in what they are made of, by the user and by the back office. */
+interface Versions {
+  entered: Loans;
+  /** As the screen knows that they are stored. */
+  stored: Loans;
+  /** The same, as the back office has it. */
+  records: Records;
+  /** What was sent and isn't known to be stored. */
+  sent: Records;
+}
 
 /** Typing a date passes through others; only the one that stays is asked about. */
 const pause = 500;
@@ -59,11 +71,17 @@ export class Estimate {
     (clientIds) => this.service.getClientFeinsData(clientIds),
   );
   readonly feins = computed(() =>
-    allFilled(this.feinList.data()?.content?.[0]?.clientFeinList, noFein),
+    allFilled(this.feinList.known()?.content?.[0]?.clientFeinList, noFein),
   );
   /** With several federal numbers nothing is saved or printed. */
   readonly hasSeveralFeins = computed(() => this.feins().length > 1);
-  readonly fein = linkedSignal(() => (this.feins().length === 1 ? this.feins()[0].fein : null));
+  readonly fein = linkedSignal<readonly { fein: string }[], string | null>({
+    source: this.feins,
+    computation: (feins, previous) => {
+      const isChosen = ({ fein }: { fein: string }) => fein === previous?.value;
+      return (feins.length === 1 ? feins[0] : feins.find(isChosen))?.fein ?? null;
+    },
+  });
   /** The list already shows a choice that the user may still take back. */
   readonly shownFein = linkedSignal(this.fein);
 
@@ -86,35 +104,38 @@ export class Estimate {
     () => (this.hasSeveralFeins() ? undefined : this.companies()),
     (companies) => this.service.getLoanEstimatorUserFormData(companies, this.userName!),
   );
-  /** What the back office has of both loans. */
-  private readonly records = linkedSignal<Records>(() => {
-    // Other companies have other loans.
-    this.companies();
-    return this.saved.data()?.content ?? [];
+  private readonly versions = linkedSignal<
+    { companies: Companies | undefined; records: Records },
+    Versions
+  >({
+    source: () => ({
+      companies: this.companies(),
+      records: this.saved.known()?.content ?? [],
+    }),
+    computation: ({ companies, records }, previous) => {
+      const before = previous?.source.companies === companies ? previous?.value : undefined;
+      // What was typed stays: the next save takes in what has been stored since.
+      if (before && loanTypes.some((type) => isChanged(type, before))) return before;
+      const loans = fromSaved(records);
+      return { entered: loans, stored: loans, records, sent: [] };
+    },
   });
-  private readonly loaded = computed(() => {
-    this.companies();
-    return fromSaved(this.saved.data()?.content);
-  });
-  private readonly stored = linkedSignal(this.loaded);
-  private readonly loans = linkedSignal(this.loaded);
-  /** What was sent and isn't known to be stored. */
-  private readonly sent = linkedSignal<unknown, Records>({
-    source: this.loaded,
-    computation: () => [],
-  });
-  readonly isUnsaved = computed(() => this.isChanged('FIRST') || this.isChanged('SECOND'));
+  readonly isUnsaved = computed(() => loanTypes.some((type) => this.isChanged(type)));
 
   /** The loan on the screen; at first the one that was saved last. */
-  readonly type = linkedSignal<LoanType | undefined>(
-    () => this.saved.data()?.content?.at(-1)?.s0_loanType ?? undefined,
-  );
+  readonly type = linkedSignal<LoanType | undefined, LoanType | undefined>({
+    source: () => this.saved.known()?.content?.at(-1)?.s0_loanType ?? undefined,
+    computation: (savedLast, previous) => previous?.value ?? savedLast,
+  });
   readonly loan = computed(() => this.loanOf(this.type() ?? 'FIRST'));
   readonly formType = computed(() => {
     const type = this.type();
     return type ? formTypeOf(type, this.loan()) : '';
   });
 
+  private readonly loans = linkedSignal(() => this.versions().entered, {
+    set: (entered) => this.change({ entered }),
+  });
   /** For entries that nothing else depends on. */
   private readonly form = form(this.loans, (loans) => {
     for (const { amount, eidlAdvance } of [loans.FIRST, loans.SECOND]) {
@@ -272,42 +293,48 @@ export class Estimate {
 
   /** As the back office has it. */
   storedLoan(type = this.type()!): Loan {
-    return this.stored()[type];
+    return this.versions().stored[type];
   }
 
   isChanged(type = this.type()!): boolean {
-    return this.sent().some(isOf(type)) || !isSame(this.loanOf(type), this.stored()[type]);
+    return isChanged(type, this.versions());
   }
 
   /**
    * Takes in what another tab or computer has stored of a loan. Gives what is to be stored of the one that
    * was `entered`, and what the user has to see first.
    */
-  takeIn(type: LoanType, entered: Loan, records: Records = this.records()) {
-    const [former, isIt] = [this.records(), isOf(type)];
+  takeIn(type: LoanType, entered: Loan, records = this.versions().records) {
+    const { records: former, sent, stored } = this.versions();
+    const isIt = isOf(type);
     // One's own is no news.
-    const own = records.filter((record) => isIn(this.sent(), record));
+    const own = records.filter((record) => isIn(sent, record));
     const [before, now] = [withLatest(former, own), records].map((all) => fromSaved(all)[type]);
-    this.records.set([...former.filter((record) => !isIt(record)), ...records.filter(isIt)]);
-    this.sent.update((sent) => sent.filter((record) => !isIt(record)));
+    this.change({
+      records: [...former.filter((record) => !isIt(record)), ...records.filter(isIt)],
+      sent: sent.filter((record) => !isIt(record)),
+    });
     if (isSame(before, now)) return { loan: entered, news: [] };
-    const known = this.stored()[type];
+    const known = stored[type];
     const versions = { entered, known, stored: renewed(known, before, now) };
-    this.stored.update((loans) => ({ ...loans, [type]: versions.stored }));
+    this.change({ stored: { ...stored, [type]: versions.stored } });
     this.put(merged({ ...versions, entered: this.loanOf(type) }), type);
     return { loan: merged(versions), news: newsIn(versions) };
   }
 
   /** Until they are saved, all, some or none of them may be stored. */
   markSent(records: readonly SavedEstimate[]): void {
-    this.sent.update((sent) => withLatest(sent, records));
+    this.change({ sent: withLatest(this.versions().sent, records) });
   }
 
   markSaved(type: LoanType, loan: Loan): void {
+    const { records, sent, stored } = this.versions();
     const isIt = isOf(type);
-    this.records.update((records) => withLatest(records, this.sent().filter(isIt)));
-    this.sent.update((sent) => sent.filter((record) => !isIt(record)));
-    this.stored.update((stored) => ({ ...stored, [type]: loan }));
+    this.change({
+      records: withLatest(records, sent.filter(isIt)),
+      sent: sent.filter((record) => !isIt(record)),
+      stored: { ...stored, [type]: loan },
+    });
   }
 
   /** A loan that was saved in one mode counts as saved in the other. */
@@ -319,7 +346,11 @@ export class Estimate {
   }
 
   private put(loan: Loan, type = this.type()!): void {
-    this.loans.update((loans) => ({ ...loans, [type]: loan }));
+    this.change({ entered: { ...this.versions().entered, [type]: loan } });
+  }
+
+  private change(change: Partial<Versions>): void {
+    this.versions.update((versions) => ({ ...versions, ...change }));
   }
 
   private async mayClear(): Promise<boolean> {
@@ -329,6 +360,12 @@ export class Estimate {
     });
     return answer === 'Continue';
   }
+}
+
+const loanTypes = ['FIRST', 'SECOND'] as const;
+
+function isChanged(type: LoanType, { entered, stored, sent }: Versions): boolean {
+  return sent.some(isOf(type)) || !isSame(entered[type], stored[type]);
 }
 
 function isOf(type: LoanType) {

@@ -32,26 +32,29 @@ import { Progress } from './progress';
     <div class="entries">
       <app-ppp-loan-questions />
       @if (estimate.periods()) {
-        <app-ppp-loan-details />
-        <app-ppp-covered-period />
-        @if (estimate.alternative.message()) {
-          <app-alert-box
-            type="warning"
-            text="We could not find out whether you may use the alternative covered period."
-            [retry]="estimate.alternative.reload"
-          />
-        }
-        @if (estimate.figuresReply.message()) {
-          <app-alert-box
-            type="warning"
-            text="We could not load your payroll figures for this covered period."
-            [retry]="estimate.figuresReply.reload"
-          />
-        } @else if (isReading()) {
-          <app-telvaro-loader [isLoading]="true" />
-        }
-        @if (estimate.covered()) {
-          <app-ppp-costs [class.opacity-50]="isReading()" [inert]="isReading()" />
+        <!-- Each loan has fields of its own: what can't be read in them is no entry of the other one. -->
+        @for (type of [estimate.type()]; track type) {
+          <app-ppp-loan-details />
+          <app-ppp-covered-period />
+          @if (estimate.alternative.message()) {
+            <app-alert-box
+              type="warning"
+              text="We could not find out whether you may use the alternative covered period."
+              [retry]="estimate.alternative.reload"
+            />
+          }
+          @if (estimate.figuresReply.message()) {
+            <app-alert-box
+              type="warning"
+              text="We could not load your payroll figures for this covered period."
+              [retry]="estimate.figuresReply.reload"
+            />
+          } @else if (isReading()) {
+            <app-telvaro-loader [isLoading]="true" />
+          }
+          @if (estimate.covered()) {
+            <app-ppp-costs [class.opacity-50]="isReading()" [inert]="isReading()" />
+          }
         }
       }
     </div>

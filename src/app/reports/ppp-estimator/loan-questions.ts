@@ -56,17 +56,19 @@ const yesOrNo = [
       }
       @if (estimate.formType()) {
         @let days = estimate.limitsOf('start');
-        <app-date-field
-          #start
-          class="date mt-3"
-          label="Loan start date"
-          hint="The day you received the loan"
-          [min]="days.start"
-          [max]="days.end"
-          [value]="estimate.dayIn('start')"
-          (valueChange)="estimate.changeDay('start', $event)"
-          (touch)="estimate.leaveDay('start', start)"
-        />
+        @for (type of [estimate.type()]; track type) {
+          <app-date-field
+            #start
+            class="date mt-3"
+            label="Loan start date"
+            hint="The day you received the loan"
+            [min]="days.start"
+            [max]="days.end"
+            [value]="estimate.dayIn('start')"
+            (valueChange)="estimate.changeDay('start', $event)"
+            (touch)="estimate.leaveDay('start', start)"
+          />
+        }
       }
     </section>
   `,

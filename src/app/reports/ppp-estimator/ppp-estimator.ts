@@ -29,11 +29,13 @@ import { LoanEstimate } from './loan-estimate';
         [value]="estimate.shownFein()"
         (valueChange)="estimate.chooseFein($event)"
       />
-      @if (estimate.companies()) {
-        <app-ppp-loan-estimate />
+      @for (fein of [estimate.fein()]; track fein) {
+        @if (fein) {
+          <app-ppp-loan-estimate />
+        }
       }
     } @else if (estimate.companies()) {
-      <app-ppp-loan-estimate *appLoaded="estimate.saved" />
+      <app-ppp-loan-estimate *appLoaded="saved" />
     }
   `,
   styles: `
@@ -46,6 +48,8 @@ import { LoanEstimate } from './loan-estimate';
 export class PppEstimator {
   protected readonly estimate = inject(Estimate);
 
+  /** When they can't be read once more, those on the screen stay. */
+  protected readonly saved = { ...this.estimate.saved, data: this.estimate.saved.known };
   protected readonly feins = computed(() => codeOptions(this.estimate.feins(), 'fein'));
 
   constructor() {
