@@ -2,7 +2,7 @@ import { Component, computed, effect, ElementRef, inject, viewChild } from '@ang
 import { I18 } from '../../core/i18n/i18';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
-import { NotificationsService } from '../../tasks/notifications-service';
+import { NotificationsService } from './notifications-service';
 import { HeaderState } from '../header/header-state';
 import { CountBadge } from './count-badge';
 import { NotificationList } from './notification-list';

@@ -5,7 +5,7 @@ import { AlertBox } from '../../core/messages/alert-box';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { SafeHtml } from '../../core/ui/text/safe-html';
 import { TextLinks } from '../../core/ui/text/text-links';
-import { NotificationsService, type UserNotification } from '../../tasks/notifications-service';
+import { NotificationsService, type UserNotification } from './notifications-service';
 
 /** One notification. It counts as read once it was opened here. */
 @Component({

@@ -4,7 +4,7 @@ import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
 import { Dialog } from '../../core/ui/dialog/dialog';
-import { NotificationsService, type UserNotification } from '../../tasks/notifications-service';
+import { NotificationsService, type UserNotification } from './notifications-service';
 import { NotificationDetail } from './notification-detail';
 
 /** The notifications, newest as they came; with `full` one finds, pages and selects them. */

@@ -8,7 +8,7 @@ import { Icon } from '../../core/ui/icon/icon';
 import { PrintingReportService } from '../../reporting/export/printing-report-service';
 import type { DownloadOption, ReportColumn } from '../../reporting/export/report';
 import { ExportBar } from '../../reporting/report-screen/export-bar';
-import { NotificationsService, type UserNotification } from '../../tasks/notifications-service';
+import { NotificationsService, type UserNotification } from './notifications-service';
 import { NotificationList } from './notification-list';
 
 /** All notifications, to read, delete, print and download. */

@@ -1,12 +1,12 @@
 import { inject, Service, signal } from '@angular/core';
 import { finalize, firstValueFrom, Subscription, takeUntil } from 'rxjs';
-import { BackOffice } from '../core/back-office/back-office';
-import { allFilled, type Sparse } from '../core/back-office/filled';
-import { bodyOf } from '../core/back-office/reply';
-import { defaultText } from '../core/messages/display-alert-message-service';
-import { AuthService } from '../core/session/auth-service';
-import { plainText } from '../core/ui/text/plain-text';
-import { joined } from '../core/ui/text/texts';
+import { BackOffice } from '../../core/back-office/back-office';
+import { allFilled, type Sparse } from '../../core/back-office/filled';
+import { bodyOf } from '../../core/back-office/reply';
+import { defaultText } from '../../core/messages/display-alert-message-service';
+import { AuthService } from '../../core/session/auth-service';
+import { plainText } from '../../core/ui/text/plain-text';
+import { joined } from '../../core/ui/text/texts';
 
 const POLLING_INTERVAL = 300_000;
 

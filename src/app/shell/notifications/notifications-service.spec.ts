@@ -1,8 +1,8 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { defaultText } from '../core/messages/display-alert-message-service';
-import { AuthService } from '../core/session/auth-service';
+import { defaultText } from '../../core/messages/display-alert-message-service';
+import { AuthService } from '../../core/session/auth-service';
 import { NotificationsService } from './notifications-service';
 
 const row = (userMessageId: string, readFlag?: boolean) => ({
