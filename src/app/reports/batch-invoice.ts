@@ -4,7 +4,7 @@ import { readMoney } from '../core/money/money';
 import { ReportsPayrollInvoiceSummaryRptService } from '../reporting/data/payroll-reports';
 import { defineReport, type Answer } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
-import { YearAndBatch } from '../reporting/year-and-batch';
+import { YearAndBatch } from '../reporting/report-screen/filters/year-and-batch';
 
 interface Invoice {
   invoiceDate: string;

@@ -8,8 +8,8 @@ import { FilterLists } from '../reporting/report-screen/filters/filter-lists';
 import { defineReport } from '../reporting/report-screen/report';
 import { ReportEntry } from '../reporting/report-screen/report-entry';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
-import { SortBuilder } from '../reporting/sort-builder';
-import { batchLines, YearAndBatch } from '../reporting/year-and-batch';
+import { SortBuilder } from '../reporting/report-screen/filters/sort-builder';
+import { batchLines, YearAndBatch } from '../reporting/report-screen/filters/year-and-batch';
 import { checkColumns, checkLines, type CheckRecord } from './check-lines';
 
 @Component({

@@ -3,7 +3,7 @@ import type { Sparse } from '../core/back-office/filled';
 import { CheckRegisterDownloadService } from '../reporting/data/payroll-reports';
 import type { ReportColumn } from '../reporting/export/report';
 import { defineFileReport, FileReport, textColumns } from '../reporting/report-screen/file-report';
-import { YearAndBatch } from '../reporting/year-and-batch';
+import { YearAndBatch } from '../reporting/report-screen/filters/year-and-batch';
 
 type Check = Record<string, string>;
 

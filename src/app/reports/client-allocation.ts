@@ -12,8 +12,8 @@ import { DateRange, refuseBeyond } from '../reporting/report-screen/filters/date
 import { Modes } from '../reporting/report-screen/filters/modes';
 import { defineReport, type Answer, type ScreenColumn } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
-import { SortBuilder, yesNo } from '../reporting/sort-builder';
-import { YearAndBatch } from '../reporting/year-and-batch';
+import { SortBuilder, yesNo } from '../reporting/report-screen/filters/sort-builder';
+import { YearAndBatch } from '../reporting/report-screen/filters/year-and-batch';
 import { HeaderFormat, ReportType } from './allocation-filters';
 import { columnsInOrder, type NamedColumn } from './columns-in-order';
 

@@ -6,7 +6,7 @@ import { Choice } from '../reporting/report-screen/filters/choice';
 import { codeLists, withAll } from '../reporting/report-screen/filters/code-lists';
 import { defineReport } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
-import { YearAndBatch } from '../reporting/year-and-batch';
+import { YearAndBatch } from '../reporting/report-screen/filters/year-and-batch';
 
 interface Reply {
   deductionDetails: Record<

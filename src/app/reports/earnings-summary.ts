@@ -7,7 +7,7 @@ import { DateRange, dateLine } from '../reporting/report-screen/filters/date-ran
 import { defineReport } from '../reporting/report-screen/report';
 import { ReportEntry } from '../reporting/report-screen/report-entry';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
-import { YearAndBatch } from '../reporting/year-and-batch';
+import { YearAndBatch } from '../reporting/report-screen/filters/year-and-batch';
 import { earningsFilters, sentCodes } from './earnings-filters';
 
 interface Reply {

@@ -16,7 +16,7 @@ import { Modes } from '../reporting/report-screen/filters/modes';
 import { defineReport } from '../reporting/report-screen/report';
 import { ReportHeading } from '../reporting/report-screen/report-heading';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
-import { SortBuilder, yesNo } from '../reporting/sort-builder';
+import { SortBuilder, yesNo } from '../reporting/report-screen/filters/sort-builder';
 
 interface Lists {
   clientGlBatches: { BatchNumber: string; BatchDescription: string }[];

@@ -4,7 +4,7 @@ import { AuthService } from '../core/session/auth-service';
 import { ClientReportGrossNetLastNameService } from '../reporting/data/payroll-reports';
 import { defineReport, type ScreenColumn } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
-import { batchLines, YearAndBatch } from '../reporting/year-and-batch';
+import { batchLines, YearAndBatch } from '../reporting/report-screen/filters/year-and-batch';
 
 interface Reply {
   grossToNetByLastNameReport: Record<

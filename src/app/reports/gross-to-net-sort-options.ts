@@ -7,8 +7,12 @@ import { ReportsClientGrossNetSortService } from '../reporting/data/history-repo
 import { CheckBox } from '../reporting/report-screen/filters/check-box';
 import { defineReport, type ScreenColumn } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
-import { SortBuilder, yesNo, type ChosenSort } from '../reporting/sort-builder';
-import { YearAndBatch } from '../reporting/year-and-batch';
+import {
+  SortBuilder,
+  yesNo,
+  type ChosenSort,
+} from '../reporting/report-screen/filters/sort-builder';
+import { YearAndBatch } from '../reporting/report-screen/filters/year-and-batch';
 
 type Line = Record<
   | 'location'

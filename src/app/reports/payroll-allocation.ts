@@ -8,8 +8,8 @@ import { DateRange, refuseBeyond } from '../reporting/report-screen/filters/date
 import { Modes } from '../reporting/report-screen/filters/modes';
 import { defineReport } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
-import { SortBuilder, yesNo } from '../reporting/sort-builder';
-import { YearAndBatch } from '../reporting/year-and-batch';
+import { SortBuilder, yesNo } from '../reporting/report-screen/filters/sort-builder';
+import { YearAndBatch } from '../reporting/report-screen/filters/year-and-batch';
 import { ReportType } from './allocation-filters';
 import { checkColumns, checkLines, type CheckRecord } from './check-lines';
 

@@ -8,7 +8,7 @@ import { Choice } from '../reporting/report-screen/filters/choice';
 import { codeLists, withAll } from '../reporting/report-screen/filters/code-lists';
 import { defineReport } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
-import { SortBuilder } from '../reporting/sort-builder';
+import { SortBuilder } from '../reporting/report-screen/filters/sort-builder';
 
 interface Reply {
   ptoAbsenceSummary: Record<

@@ -3,7 +3,7 @@ import { AuthService } from '../core/session/auth-service';
 import { ReportsPayrollVoucherDetailService } from '../reporting/data/payroll-reports';
 import { defineReport } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
-import { YearAndBatch } from '../reporting/year-and-batch';
+import { YearAndBatch } from '../reporting/report-screen/filters/year-and-batch';
 import { voucherColumns, voucherRows, type Vouchers } from './vouchers';
 
 @Component({

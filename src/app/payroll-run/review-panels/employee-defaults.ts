@@ -3,7 +3,7 @@ import { SortServices } from '../../core/lookups/sort-services';
 import { readMoney } from '../../core/money/money';
 import { defineReport } from '../../reporting/report-screen/report';
 import { ReportPanel } from '../../reporting/report-screen/report-panel';
-import { SortBuilder } from '../../reporting/sort-builder';
+import { SortBuilder } from '../../reporting/report-screen/filters/sort-builder';
 import { ClientReviewSubmitSummaryService } from '../review-submit/client-review-submit-summary-service';
 import { ReviewPanel } from './review-panel';
 

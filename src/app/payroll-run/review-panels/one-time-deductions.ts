@@ -4,7 +4,7 @@ import { SortServices } from '../../core/lookups/sort-services';
 import { fourSortLevels } from '../../reporting/data/sort-levels';
 import { defineReport, type ScreenColumn } from '../../reporting/report-screen/report';
 import { ReportPanel } from '../../reporting/report-screen/report-panel';
-import { SortBuilder } from '../../reporting/sort-builder';
+import { SortBuilder } from '../../reporting/report-screen/filters/sort-builder';
 import { PayrollRunOnetimeDeductionsService } from '../report-services';
 import { amountOf, amountText, sum } from '../run-state/totals';
 import { ReviewPanel } from './review-panel';

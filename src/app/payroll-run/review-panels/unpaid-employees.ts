@@ -6,7 +6,7 @@ import { dateLine, DateRange } from '../../reporting/report-screen/filters/date-
 import { defineReport, type ScreenColumn } from '../../reporting/report-screen/report';
 import { ReportPanel } from '../../reporting/report-screen/report-panel';
 import { ReportScreen } from '../../reporting/report-screen/report-screen';
-import { SortBuilder } from '../../reporting/sort-builder';
+import { SortBuilder } from '../../reporting/report-screen/filters/sort-builder';
 import { ReportsUnpaidEmployeesReportService, type UnpaidEmployee } from '../report-services';
 import { ReviewPanel } from './review-panel';
 

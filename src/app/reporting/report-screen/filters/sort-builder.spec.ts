@@ -1,5 +1,5 @@
 import { signal } from '@angular/core';
-import type { SortDefault } from '../core/lookups/client-codes';
+import type { SortDefault } from '../../../core/lookups/client-codes';
 import { SortBuilder } from './sort-builder';
 
 const options = ['Division', 'Department', 'Location', 'Shift'].map((text) => ({

@@ -9,19 +9,19 @@ import {
 } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { map } from 'rxjs';
-import { allFilled, type Sparse } from '../core/back-office/filled';
-import { ReportYears } from '../core/dates/report-years';
-import type { ClientCodes } from '../core/lookups/client-codes';
-import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
-import { DisplayAlertMessageService } from '../core/messages/display-alert-message-service';
-import { TextField } from '../core/ui/field/text-field';
-import { codeOptions } from '../core/ui/select-box/options';
-import { SelectBox, type SelectOption } from '../core/ui/select-box/select-box';
-import { joined } from '../core/ui/text/texts';
-import { ClientBatchesByYearsService } from './data/payroll-reports';
-import { codeLists, listReader } from './report-screen/filters/code-lists';
-import { ReportFilter } from './report-screen/filters/report-filter';
-import { ReportEntry } from './report-screen/report-entry';
+import { allFilled, type Sparse } from '../../../core/back-office/filled';
+import { ReportYears } from '../../../core/dates/report-years';
+import type { ClientCodes } from '../../../core/lookups/client-codes';
+import { ClientAvailableCodesService } from '../../../core/lookups/client-available-codes-service';
+import { DisplayAlertMessageService } from '../../../core/messages/display-alert-message-service';
+import { TextField } from '../../../core/ui/field/text-field';
+import { codeOptions } from '../../../core/ui/select-box/options';
+import { SelectBox, type SelectOption } from '../../../core/ui/select-box/select-box';
+import { joined } from '../../../core/ui/text/texts';
+import { ClientBatchesByYearsService } from '../../data/payroll-reports';
+import { codeLists, listReader } from './code-lists';
+import { ReportFilter } from './report-filter';
+import { ReportEntry } from '../report-entry';
 
 const noBatch = {
   BatchNumber: '',

@@ -1,11 +1,11 @@
 import { Component, computed, input } from '@angular/core';
-import type { Sparse } from '../core/back-office/filled';
-import type { SortDefault } from '../core/lookups/client-codes';
-import type { SortOption } from '../core/lookups/sort-services';
-import { SelectBox } from '../core/ui/select-box/select-box';
-import { isSameText } from '../core/ui/text/texts';
-import type { SortLevel } from './data/sort-levels';
-import { ReportFilter } from './report-screen/filters/report-filter';
+import type { Sparse } from '../../../core/back-office/filled';
+import type { SortDefault } from '../../../core/lookups/client-codes';
+import type { SortOption } from '../../../core/lookups/sort-services';
+import { SelectBox } from '../../../core/ui/select-box/select-box';
+import { isSameText } from '../../../core/ui/text/texts';
+import type { SortLevel } from '../../data/sort-levels';
+import { ReportFilter } from './report-filter';
 
 interface Slot {
   /** The text of the chosen option, or "". */
