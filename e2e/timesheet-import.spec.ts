@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { endpoints } from '../src/app/core/back-office/endpoints.ts';
 import { answerNext, choose, expect, holdUp, provoke, signIn, test } from './fixtures.ts';
 import { chooseFile, importFile, openPayrolls, usualHours } from './moves.ts';
 
@@ -103,25 +104,39 @@ test('asks before an import is left by a reload, and knows it as sent though the
   await expect(roster).toContainText('In Progress');
 });
 
-test('sends nothing once an import is left, while it still looks at the timesheets', async ({
+test('sends nothing once an import is left while it looks at the timesheets, and else sends it once', async ({
   page,
 }) => {
   await openBatches(page);
-  await page.getByRole('button', { name: 'Timesheet Import' }).click();
-  await importFile(page, 'Hours With Codes', await usualHours(page));
-  const sendButton = page.getByRole('button', { name: 'SEND DATA TO TIMESHEETS' });
-  await expect(sendButton).toBeEnabled();
-  const goOn = await holdUp(page, 'clientPayrollTimesheetImportReview');
-  await sendButton.click();
-  await page.getByRole('button', { name: 'Cancel' }).click();
   const question = page.getByRole('alertdialog');
-  await expect(question).toContainText('Your changes are being saved');
-  await question.getByRole('button', { name: 'Leave' }).click();
+  const leave = async (
+    key: 'clientPayrollTimesheetImportReview' | 'clientPayrollTimesheetImportSubmit',
+  ) => {
+    await page.getByRole('button', { name: 'Timesheet Import' }).click();
+    await importFile(page, 'Hours With Codes', await usualHours(page));
+    const sendButton = page.getByRole('button', { name: 'SEND DATA TO TIMESHEETS' });
+    await expect(sendButton).toBeEnabled();
+    const goOn = await holdUp(page, key);
+    const isHeld = page.waitForRequest(`**/${endpoints[key]}`);
+    await sendButton.click();
+    await isHeld;
+    await page.getByRole('button', { name: 'Cancel' }).click();
+    await expect(question).toContainText('Your changes are being saved');
+    await question.getByRole('button', { name: 'Leave' }).click();
+    return goOn;
+  };
+  let goOn = await leave('clientPayrollTimesheetImportReview');
   await expect(question).toContainText('It had not been sent yet, so nothing was saved.');
   goOn();
   await question.getByRole('button', { name: 'Close' }).last().click();
   const roster = page.getByRole('row').filter({ hasText: 'Tucson Site' });
   await expect(roster).not.toContainText('In Progress');
+
+  goOn = await leave('clientPayrollTimesheetImportSubmit');
+  // Nor does the file wait here for another press.
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  goOn();
+  await expect(roster).toContainText('In Progress');
 });
 
 test('sends only the import that was reviewed, when another tab has begun one since', async ({

@@ -13,7 +13,7 @@ export class HoursImport {
   /** Resolves when the user is done. */
   async fromFile(): Promise<void> {
     const { FileImport } = await import('./file-import/file-import');
-    await this.dialog.open(FileImport, { size: 'lg' }).result;
+    await this.dialog.open(FileImport, { size: 'lg' }).closed;
   }
 
   /** The hours that the time vendor holds for a roster still wait for their import. */
@@ -39,7 +39,7 @@ export class HoursImport {
       return true;
     }
     const inputs = { selectedRoster: roster };
-    return !!(await this.dialog.open<boolean>(VendorImport, { size: 'xxl', inputs }).result);
+    return !!(await this.dialog.open<boolean>(VendorImport, { size: 'xxl', inputs }).closed);
   }
 
   private vendorId(): string {

@@ -105,7 +105,8 @@ export class FileImport {
     this.reading.clearMessage();
     if (!files.length || !this.hasImported) return;
     this.hasImported = false;
-    this.layoutChoice()?.check();
+    this.layout.set(undefined);
+    this.layoutChoice()?.preCheck.reload();
   }
 
   /** A new layout, and the codes created for it, are in the lists from then on. */
@@ -144,7 +145,8 @@ export class FileImport {
 
   /** The user may come back to choose another file; a cancelled import is given up. */
   private async openReview(): Promise<void> {
-    const end = await this.dialog.open<string>(this.reviewWindow(), { size: 'xxl' }).result;
+    // Who left it while the hours were on their way must not find their file here, to be sent once more.
+    const end = await this.dialog.open<string>(this.reviewWindow(), { size: 'xxl' }).closed;
     if (end === '') return;
     this.handle.close();
     if (!end) return;

@@ -8,7 +8,7 @@ import {
   output,
   untracked,
 } from '@angular/core';
-import { reader } from '../../../core/back-office/reader';
+import { replyTo } from '../../../core/back-office/reply';
 import { AlertBox } from '../../../core/messages/alert-box';
 import { Dialog } from '../../../core/ui/dialog/dialog';
 import { ReadOnlyField } from '../../../core/ui/field/read-only-field';
@@ -29,7 +29,7 @@ export type ImportLayout = typeof noLayout;
   selector: 'app-layout-choice',
   imports: [AlertBox, ReadOnlyField, SelectBox],
   template: `
-    @if (message(); as message) {
+    @if (!refusal() && preCheck.message(); as message) {
       <app-alert-box [type]="message.type" [text]="message.text" [retry]="message.retry" />
     }
     @if (layouts().length === 1 && chosen() && options()[0]; as only) {
@@ -66,42 +66,39 @@ export class LayoutChoice {
       ({ timeSheetImportLayoutCode }) => timeSheetImportLayoutCode === this.code(),
     ),
   );
-  private readonly preCheck = reader((code: string) =>
-    this.importService.tsImportPrecheckWarning(code),
+  readonly preCheck = replyTo(
+    () => this.code() ?? undefined,
+    (code) => this.importService.tsImportPrecheckWarning(code),
   );
-  /** A refusal stands in a dialog. */
-  protected readonly message = computed(() => {
+
+  protected readonly refusal = computed(() => {
     const message = this.preCheck.message();
-    if (message?.type === 'info') return message;
-    return message?.retry && { ...message, retry: () => this.check() };
+    return message?.type === 'warning' && !message.retry ? message.text : undefined;
   });
 
   constructor() {
     effect(() => {
-      this.code();
-      untracked(() => this.check());
+      // The same answer counts anew for another file.
+      const isLoading = this.preCheck.isLoading();
+      const [reply, message] = [this.preCheck.data(), this.preCheck.message()];
+      untracked(() => {
+        this.layoutChange.emit(undefined);
+        if (isLoading || !(reply || message) || message?.retry) return;
+        this.decide(reply?.timeSheetPrecheckWarning?.[0]?.precheckWarning);
+      });
     });
   }
 
-  /** Whether the chosen layout may be used now: also asked before each further file. */
-  async check(): Promise<void> {
-    const code = this.code();
-    this.layoutChange.emit(undefined);
-    this.preCheck.stop();
-    if (!code) return;
-    await this.preCheck.read(code);
-    const [data, told] = [this.preCheck.data(), this.preCheck.message()];
-    // Another one was chosen meanwhile, or the answer failed to come.
-    if ((!data && !told) || told?.retry) return;
-    // Nobody can go on after a refusal.
-    const isRefused = told?.type === 'warning';
-    const message = isRefused ? told.text : data?.timeSheetPrecheckWarning?.[0]?.precheckWarning;
+  /** Nobody can go on after a refusal. */
+  private async decide(warning?: string | null): Promise<void> {
+    const refusal = this.refusal();
+    const message = refusal ?? warning;
     const answer =
       message &&
       (await this.dialog.confirm({
         title: 'Confirmation',
         message,
-        buttons: isRefused ? ['Cancel'] : ['Continue', 'Cancel'],
+        buttons: refusal ? ['Cancel'] : ['Continue', 'Cancel'],
         size: 'lg',
         closable: true,
       }));
