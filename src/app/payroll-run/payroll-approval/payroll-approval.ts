@@ -112,7 +112,8 @@ export class PayrollApproval {
   protected readonly saving = saver(() => this.details.reload());
   protected readonly message = computed(
     () =>
-      offersLook(this.saving.message(), (look) => this.saving.send(look)) ?? this.details.message(),
+      offersLook(this.saving.message(), (look) => this.saving.send(look)) ??
+      (this.details.data() ? undefined : this.details.message()),
   );
 
   constructor() {
