@@ -77,7 +77,7 @@ export class CustomTimesheetExport {
       'timeSheetLayoutCode',
       'timeSheetLayoutDescription',
     );
-    return layouts.length || !this.choices.data() ? layouts : [noLayout];
+    return layouts.length ? layouts : [noLayout];
   });
   protected readonly payCodes = computed(() => {
     const chosen = this.form.payCodes().value() ?? [];
