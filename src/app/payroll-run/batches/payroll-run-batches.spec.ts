@@ -246,7 +246,11 @@ describe('opening a roster', () => {
         openTimesheetBatches: [{ ...row, vendorImportedFlag }],
       });
     await list(false);
+    const end = TestBed.inject(Sending).begin();
     button('7')?.click();
+    await fixture.whenStable();
+    expect(requests('clientPayrollGetOpenBatches')).toHaveLength(0);
+    end();
     await list(isIn);
     if (!isIn) await list(true);
     await answer('clientPayrollGetEmployeesSelectedBatch', {});

@@ -16,7 +16,7 @@ import {
   type NavigationBehaviorOptions,
 } from '@angular/router';
 import { MenuAccess } from '../../core/access/menu-access';
-import { inTime } from '../../core/back-office/sending';
+import { inTime, Sending } from '../../core/back-office/sending';
 import { FormatDatePipe } from '../../core/dates/format-date-pipe';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import { ReplyBox } from '../../core/messages/reply-box';
@@ -69,6 +69,7 @@ export class PayrollRunBatches implements OnInit {
   private readonly dialog = inject(Dialog);
   private readonly hoursImport = inject(HoursImport);
   private readonly router = inject(Router);
+  private readonly sending = inject(Sending);
   protected readonly payrollService = inject(PayrollService);
   protected readonly payrollApprovalService = inject(PayrollApprovalService);
   protected readonly lists = inject(BatchLists);
@@ -193,10 +194,10 @@ export class PayrollRunBatches implements OnInit {
   /** The hours of the time vendor come first, where they wait for their import. */
   private async openWithHours(listed: Roster): Promise<void> {
     const { hoursImport } = this;
-    // By now a colleague may have imported them, and corrected some.
+    // By now a colleague may have imported them, or they are on their way: the user left their import.
     const latest = async (): Promise<Roster | undefined> => {
       this.isOpening.set(true);
-      await inTime(this.lists.loadOpen());
+      await inTime(Promise.all(this.sending.changes).then(() => this.lists.loadOpen()));
       this.isOpening.set(false);
       if (this.destroyRef.destroyed) return undefined;
       return this.payrollService.getRoster(listed.batchNumber, listed.id) ?? listed;
