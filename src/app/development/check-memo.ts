@@ -1,27 +1,31 @@
-import { Component, inject, signal } from '@angular/core';
-import type { Saved } from '../core/back-office/save';
-import { Dialog } from '../core/ui/dialog/dialog';
-import { CheckMemo } from '../payroll-run/deductions/check-memo';
+import { Component, input, linkedSignal } from '@angular/core';
+import { form, FormField, maxLength } from '@angular/forms/signals';
+import { of } from 'rxjs';
+import { FormDialog } from '../core/ui/dialog/form-dialog';
+import { TextField } from '../core/ui/field/text-field';
 
-/** No save of a timesheet takes a memo, so the steps of a payroll run don't offer it. */
+/** Asks for the memo of an employee's check. Closes with it: the opener keeps it. */
 @Component({
-  selector: 'app-check-memo-page',
+  selector: 'app-payroll-run-check-memo-modal',
+  imports: [FormDialog, FormField, TextField],
   template: `
-    <h1>Check memo</h1>
-    <button type="button" class="btn btn-primary" (click)="open()">Check Memo</button>
-    <p class="mt-3" role="status">{{ checkMemo() }}</p>
+    <app-form-dialog
+      [title]="'Payroll Check Memo - ' + employee().employeeName"
+      [saveText]="employee().checkMemo ? 'Save' : 'Add'"
+      [form]="form"
+      [record]="null"
+      [save]="save"
+    >
+      <app-text-field label="Check Memo" placeholder="Check Memo" [formField]="form.checkMemo" />
+    </app-form-dialog>
   `,
 })
-export class CheckMemoPage {
-  private readonly dialog = inject(Dialog);
-  protected readonly checkMemo = signal('');
+export class CheckMemo {
+  readonly employee = input.required<{ employeeName: string; checkMemo?: string }>();
 
-  protected async open(): Promise<void> {
-    const employee = { employeeName: 'Abbott, Omar', checkMemo: this.checkMemo() };
-    const saved = await this.dialog.open<Saved<{ checkMemo: string }>>(CheckMemo, {
-      size: 'sm',
-      inputs: { employee },
-    }).result;
-    if (saved) this.checkMemo.set(saved.data.checkMemo);
-  }
+  protected readonly form = form(
+    linkedSignal(() => ({ checkMemo: this.employee().checkMemo ?? '' })),
+    ({ checkMemo }) => maxLength(checkMemo, 50),
+  );
+  protected readonly save = () => of(this.form().value());
 }

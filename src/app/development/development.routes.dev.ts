@@ -68,12 +68,12 @@ export const controlPages: Routes = [
     path: 'hr-cards',
     title: 'Human resources cards',
     resolve: { texts: () => inject(I18).load_CSW_Language('lang_client') },
-    loadComponent: () => import('./hr-cards').then((m) => m.HrCards),
+    loadComponent: () => import('./hr/hr-cards').then((m) => m.HrCards),
   },
   {
     path: 'check-memo',
     title: 'Check memo',
-    loadComponent: () => import('./check-memo').then((m) => m.CheckMemoPage),
+    loadComponent: () => import('./check-memo-page').then((m) => m.CheckMemoPage),
   },
   {
     path: 'employer-copies',

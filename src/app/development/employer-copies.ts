@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { Dialog } from '../core/ui/dialog/dialog';
-import { YearEndW2sEmployersCopy } from '../year-end/employer-copies/year-end-w2s-employers-copy';
+import { YearEndW2sEmployersCopy } from './year-end-w2s-employers-copy';
 
 /** Needs a client user's session. */
 @Component({

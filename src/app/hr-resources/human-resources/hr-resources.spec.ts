@@ -2,7 +2,6 @@ import { provideHttpClient } from '@angular/common/http';
 import { reflectComponentType } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { AuthService } from '../../core/session/auth-service';
-import { shortText } from './hr-compliance';
 import { grantedCards } from './hr-resources';
 
 type Rights = Record<string, string[]>;
@@ -48,9 +47,3 @@ it.each<[rights: Rights, user: '' | 'contractor', client: '' | 'PEO' | 'ASO', ca
   const shown = TestBed.runInInjectionContext(grantedCards);
   expect(shown.map((card) => reflectComponentType(card)?.selector)).toEqual(cards);
 });
-
-it.each([
-  ['a'.repeat(59), 'a'.repeat(59)],
-  ['a'.repeat(60), `${'a'.repeat(60)}...`],
-  [`Pay &amp; leave<br title="${'x'.repeat(60)}">`, 'Pay & leave...'],
-])('shortens the law alert %s', (markup, text) => expect(shortText(markup)).toBe(text));

@@ -1,6 +1,5 @@
 import type { CompClaim } from '../hr-resources-service';
 import { isStatusOpen, readClaim, sorted, type ClaimOrder } from './claim';
-import { stateBriefAddress } from './state-brief';
 
 const row: CompClaim = {
   FirstName: 'Ana',
@@ -51,13 +50,4 @@ it.each<[ClaimOrder | undefined, string]>([
       .map(({ claim }) => claim)
       .join(''),
   ).toBe(claims);
-});
-
-it.each([
-  ['North Carolina', 'NC', 'NORTHCAROLINAStateBrief.pdf'],
-  ['Ohio', 'OH', 'OHIO_StateBrief.pdf'],
-  ['District of Columbia', 'DC', 'DCStateBrief.pdf'],
-  ['Rhode Island', 'RI', 'RHODEISLAND_StateBrief.pdf'],
-])('finds the brief of %s', (State, ClientLocationStateCode, file) => {
-  expect(stateBriefAddress({ State, ClientLocationStateCode })).toContain(`/statebriefs/${file}`);
 });

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { Dialog } from '../../core/ui/dialog/dialog';
+import { Dialog } from '../core/ui/dialog/dialog';
 import { CheckMemo } from './check-memo';
 
 it.each([

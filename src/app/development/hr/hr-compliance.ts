@@ -6,7 +6,7 @@ import { Card } from '../../core/ui/card/card';
 import { NothingHere } from '../../core/ui/card/nothing-here';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { plainText } from '../../core/ui/text/plain-text';
-import { HrResourcesService, noLawAlert } from '../hr-resources-service';
+import { HrResourcesService, noLawAlert } from '../../hr-resources/hr-resources-service';
 import { HrComplianceDetails } from './hr-compliance-details';
 import { LawAlerts } from './law-alerts';
 

@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
-import { copyTypes } from './copy-types';
-import { EmployerCopies } from './employer-copies';
+import { copyTypes } from '../year-end/employer-copies/copy-types';
+import { EmployerCopies } from '../year-end/employer-copies/employer-copies';
 
 /** The same for companies whose W-2s are stored, not written when they are asked for. */
 @Component({

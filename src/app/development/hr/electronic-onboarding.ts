@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
-import { HollarkLink } from './hollark-link';
-import { ServiceCard } from './service-card';
+import { HollarkLink } from '../../hr-resources/human-resources/hollark-link';
+import { ServiceCard } from '../../hr-resources/human-resources/service-card';
 
 /** For companies that don't hire online. No page shows it. */
 @Component({

@@ -1,11 +1,11 @@
 import { Component, inject } from '@angular/core';
-import { Dialog } from '../core/ui/dialog/dialog';
-import { ElectronicOnboarding } from '../hr-resources/human-resources/electronic-onboarding';
-import { HrActivities } from '../hr-resources/human-resources/hr-activities';
-import { HrCompliance } from '../hr-resources/human-resources/hr-compliance';
-import type { NamedState } from '../hr-resources/workers-comp/state-brief';
-import { StateForms } from '../hr-resources/workers-comp/state-forms';
-import { StatePosters } from '../hr-resources/workers-comp/state-posters';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { ElectronicOnboarding } from './electronic-onboarding';
+import { HrActivities } from './hr-activities';
+import { HrCompliance } from './hr-compliance';
+import type { NamedState } from './state-brief';
+import { StateForms } from './state-forms';
+import { StatePosters } from '../../hr-resources/workers-comp/state-posters';
 
 @Component({
   selector: 'app-hr-cards',

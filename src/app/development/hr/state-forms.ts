@@ -3,8 +3,8 @@ import { allFilled } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';
 import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
-import { HrResourcesService, noStateForm } from '../hr-resources-service';
-import { DocumentList } from './document-list';
+import { HrResourcesService, noStateForm } from '../../hr-resources/hr-resources-service';
+import { DocumentList } from '../../hr-resources/workers-comp/document-list';
 import { stateBriefAddress, type NamedState } from './state-brief';
 
 /**
