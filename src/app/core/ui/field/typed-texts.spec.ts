@@ -170,6 +170,15 @@ it('puts no former number back over one that came while the user typed', async (
   expect(fixture.componentInstance.form.number().value()).toBe(33);
 });
 
+it('brings back no number of the record that was shown before', async () => {
+  const { fixture, field } = await type('number', '38');
+  const screen = fixture.componentInstance;
+  screen.form().reset({ ...screen.form().value(), number: null });
+  await fixture.whenStable();
+  for (const typed of ['7', '7,']) enter(field, typed, 'input');
+  expect(screen.form.number().value()).toBe(null);
+});
+
 it('forgets an entry with the form that was given up', async () => {
   const { fixture } = await type('date', '13-1');
   const screen = fixture.componentInstance;

@@ -26,12 +26,12 @@ export function typedValue<Value, Typed>(
   const entries = inject(Entries);
   /** What was typed last, while it can't be read. */
   let unread: string | undefined;
-  /** What the field held when the user came into it, and what has been read of the typed text since. */
-  let before: Value | undefined;
+  /** What has been read of the text since the user came into the field, and what it held before. */
   let taken: Value | undefined;
+  let before: Value;
   const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   for (const event of ['focusin', 'change']) {
-    host.addEventListener(event, () => ([before, taken] = [field.value(), undefined]));
+    host.addEventListener(event, () => (taken = undefined));
   }
   // A day that is read again is a new record of the same day: the text stays.
   const value = Object.assign(computed(field.value, { equal: isSame }), { set: field.value.set });
@@ -44,6 +44,7 @@ export function typedValue<Value, Typed>(
       entries.drop(field);
       // Of "100,00", which can't be read, the beginning could. What has come since from elsewhere stays.
       const isOwn = taken !== undefined && isSame(show(field.value()), show(taken));
+      if (!isOwn) before = field.value();
       taken = result.value;
       return result.error && isOwn ? { ...result, value: before } : result;
     },
