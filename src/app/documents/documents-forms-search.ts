@@ -42,8 +42,11 @@ export class DocumentsFormsSearch {
   protected readonly reload = () => {
     for (const list of [this.company, this.forms]) if (list.message()?.retry) list.load();
   };
+  /** What is told beside documents stands on their own page. */
   protected readonly message = computed(() => {
-    const messages = [this.company.message(), this.forms.message()];
+    const messages = [this.company, this.forms]
+      .filter((list) => list.message()?.type === 'warning' || !list.rows().length)
+      .map((list) => list.message());
     return messages.find((message) => message?.type === 'warning') ?? messages.find(Boolean);
   });
   protected readonly hasLists = computed(

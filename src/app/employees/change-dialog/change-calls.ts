@@ -2,23 +2,27 @@ import { inject } from '@angular/core';
 import { map } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
 import type { EndpointKey } from '../../core/back-office/endpoints';
-import { bodyOf, textsOf, withoutInformation } from '../../core/back-office/reply';
+import { bodyOf, dataOf, textsOf, withoutInformation } from '../../core/back-office/reply';
 
 /**
  * A call that reads something of one employee: a line in the table of a service. "No records found" hides
- * no list that came with it, which may be empty, and can be added to.
+ * no empty list that came with it, which can be added to.
  */
 export function getter(key: EndpointKey) {
   const backOffice = inject(BackOffice);
   return <Reply>(employeeId: string, clientId: string) =>
     backOffice
       .envelope<Reply>(key, { employeeId, clientId })
-      .pipe(map((reply) => (hasData(reply) ? withoutInformation(reply) : reply)));
+      .pipe(
+        map((reply) =>
+          dataOf(bodyOf(reply)) || !hasLists(reply) ? reply : withoutInformation(reply),
+        ),
+      );
 }
 
 const messages = ['errorMessage', 'recordUpdateStatus', 'responseInfo'];
 
-function hasData(reply: unknown): boolean {
+function hasLists(reply: unknown): boolean {
   return Object.keys(bodyOf(reply) as object).some((member) => !messages.includes(member));
 }
 

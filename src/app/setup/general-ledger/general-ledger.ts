@@ -61,7 +61,7 @@ import {
             }
           </div>
         </app-data-grid>
-      } @else {
+      } @else if (!ledger.message()) {
         <app-alert-box type="warning" text="No records to display" />
       }
     </app-list-page>
