@@ -105,20 +105,38 @@ it('goes on when an information comes with what was saved, and shows it', async 
   expect(alert.displayMessage()).toBe('We will call you.');
 });
 
-it.each([
-  ['fills in what we know of a client that begins', ONBOARDING_MENU_TEMPLATE, '', 1],
-  ['writes nothing for a live client that opens an old address', 'STANDARD', '', 0],
-  ['writes over nothing while the status is unknown', ONBOARDING_MENU_TEMPLATE, [{}], 0],
-])('%s', async (_, menuTemplate, orientation, runs) => {
+const begins = { orientation: '' };
+
+it.each<[string, string, object, number]>([
+  ['fills in what we know of a client that begins', ONBOARDING_MENU_TEMPLATE, begins, 1],
+  [
+    'fills it in also beside an information',
+    ONBOARDING_MENU_TEMPLATE,
+    { ...begins, responseInfo: 'Welcome.' },
+    1,
+  ],
+  ['writes nothing for a live client that opens an old address', 'STANDARD', begins, 0],
+  [
+    'writes over nothing while the status is unknown',
+    ONBOARDING_MENU_TEMPLATE,
+    { orientation: [{}] },
+    0,
+  ],
+])('%s', async (_, menuTemplate, status, runs) => {
   const onboarding = await begin();
   onboarding.end();
-  Object.assign(TestBed.inject(BackOffice), { envelope: () => of({ orientation }) });
+  const envelope = vi.fn(() => of<object>({ errorMessage: ['Not now.'] }));
+  Object.assign(TestBed.inject(BackOffice), { envelope });
   const run = vi.spyOn(TestBed.inject(Prefill), 'run').mockReturnValue(of(undefined));
   TestBed.inject(AuthService).setIsGswClient(menuTemplate);
   onboarding.begin();
   await TestBed.inject(ApplicationRef).whenStable();
-  expect(onboarding.status.data()).toBeDefined();
+  expect(run).not.toHaveBeenCalled();
+  envelope.mockReturnValue(of(status));
+  onboarding.statusMessage()!.retry!();
+  await TestBed.inject(ApplicationRef).whenStable();
   expect(run).toHaveBeenCalledTimes(runs);
+  expect(onboarding.status.data()).toBeDefined();
 });
 
 it('fills in each section by itself, and tells why one was refused', async () => {

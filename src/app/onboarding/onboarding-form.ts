@@ -2,7 +2,14 @@ import { computed, inject, Service } from '@angular/core';
 import type { FieldTree } from '@angular/forms/signals';
 import { map, of, switchMap } from 'rxjs';
 import type { Sparse } from '../core/back-office/filled';
-import { bodyOf, linesOf, messageOf, replyTo, type ReplyMessage } from '../core/back-office/reply';
+import {
+  bodyOf,
+  isRefused,
+  linesOf,
+  replyTo,
+  withRetry,
+  type ReplyMessage,
+} from '../core/back-office/reply';
 import type { SaveMessage } from '../core/back-office/save';
 import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
 import { AuthService } from '../core/session/auth-service';
@@ -48,14 +55,19 @@ export class OnboardingForm {
   readonly status = replyTo(this.visit, (visit) =>
     this.service.serviceGetOrientationStatus().pipe(
       switchMap((reply) => {
-        const isKnown = this.begun === visit || hasBegun(bodyOf(reply));
+        if (isRefused(reply)) return of(bodyOf(reply));
+        // An information in place of a status is an answer, too.
+        const answer = { ...bodyOf(reply), isKnown: [true] };
+        const isKnown = this.begun === visit || hasBegun(answer);
         this.begun = visit;
         return isKnown || this.authService.getIsGswClient() !== 'Yes'
-          ? of(reply)
-          : this.prefill.run().pipe(map(() => reply));
+          ? of(answer)
+          : this.prefill.run().pipe(map(() => answer));
       }),
     ),
   );
+  /** A refusal may be over a moment later: without an answer, nothing can be entered. */
+  readonly statusMessage = computed(() => withRetry(this.status.message(), this.status.reload));
   /** The visit for which that is done. */
   private begun?: object;
   readonly prefillFailure = computed((): ReplyMessage | undefined => {
@@ -181,7 +193,9 @@ export class OnboardingForm {
   }
 
   readonly readingFailure = computed(() =>
-    [...this.sections.values()].map((state) => state.readingFailure()).find(Boolean),
+    [...this.sections.values()]
+      .map((state) => state.readingMessage())
+      .find((message) => message?.type === 'warning'),
   );
 
   readonly isUnsaved = computed(() =>
@@ -227,7 +241,7 @@ function statusOf({ orientation }: Sparse<Orientation> = {}): string | null | un
 
 /** Also when nobody knows: what the client has entered must stay. */
 function hasBegun(body: Sparse<Orientation>): boolean {
-  return !!messageOf(body) || (statusOf(body) ?? 'unknown').length > 2;
+  return (statusOf(body) ?? 'unknown').length > 2;
 }
 
 function sum<Item>(items: readonly Item[], countOf: (item: Item) => number): number {

@@ -102,9 +102,10 @@ export class SectionState {
   readonly isRead = computed(() => !!this.reply.known() || this.reply.message()?.type === 'info');
   readonly isReading = computed(() => this.reply.isLoading());
   readonly isSaving = this.saving.isSaving;
-  readonly readingFailure = computed(() => {
+  /** That nothing was entered yet, an empty page tells by itself. */
+  readonly readingMessage = computed(() => {
     const message = this.reply.message();
-    return message?.type === 'warning' ? message : undefined;
+    return message?.type === 'warning' || this.reply.known() ? message : undefined;
   });
   readonly savingFailure = this.teller.beside(() => {
     const message = this.saving.message();
@@ -143,7 +144,8 @@ export class SectionState {
           throw new LostChange(defaultText, 'failed');
         });
         // An information in place of what was there before doesn't tell what is stored.
-        const isMissing = !!this.reply.known() && !this.section.isIn(body);
+        const wasThere = this.section.isIn(this.reply.known() ?? {});
+        const isMissing = wasThere && !this.section.isIn(body);
         if (isRefused(body) || isMissing) return informationRefuses(body);
         // Who has left was told that nothing more is sent.
         if (visit() !== current) return undefined;

@@ -21,7 +21,8 @@ import { OnboardingStepCard } from './step-card';
     <app-page-heading text="My Onboarding" [note]="dates()">
       <a class="btn btn-primary" routerLink="/onboarding/support">Support</a>
     </app-page-heading>
-    <app-reply-box [of]="onboarding.status.message() ?? onboarding.prefillFailure()" />
+    <app-reply-box [of]="onboarding.statusMessage()" />
+    <app-reply-box [of]="onboarding.prefillFailure()" />
     <app-reply-box [of]="milestones.message()" />
     <app-reply-box [of]="onboarding.readingFailure()" />
     @if (onboarding.isReading() || milestones.isLoading()) {

@@ -17,7 +17,8 @@ import { Submission } from '../submission/submission';
   imports: [NgTemplateOutlet, PageHeading, ReplyBox, RouterLink, RouterOutlet, Steps],
   template: `
     <app-page-heading text="My Onboarding" />
-    <app-reply-box [of]="onboarding.status.message() ?? onboarding.prefillFailure()" />
+    <app-reply-box [of]="onboarding.statusMessage()" />
+    <app-reply-box [of]="onboarding.prefillFailure()" />
     <app-reply-box [of]="onboarding.availableStates.message()" />
     <app-steps [names]="names" [links]="links" [step]="step()" [marks]="marks()" />
     <ng-container [ngTemplateOutlet]="moves" />
