@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject, input, signal } from '@angular/core';
+import { Component, inject, input, signal } from '@angular/core';
 import { form, FormField } from '@angular/forms/signals';
 import { filled, type Sparse } from '../../core/back-office/filled';
 import { saver } from '../../core/back-office/save';
@@ -52,7 +52,6 @@ export class PrintApplication {
   private readonly dates = inject(DateFormatter);
   private readonly dialogs = inject(Dialog);
   private readonly helpers = inject(Helpers);
-  private readonly destroyRef = inject(DestroyRef);
   protected readonly dialog = inject(DialogHandle);
 
   readonly companies = input.required<Companies>();
@@ -93,9 +92,25 @@ export class PrintApplication {
   }
 
   protected async saveBorrowerDetailsAndPrintApplication(): Promise<void> {
-    // A record that never comes must not keep the user from printing.
-    await inTime(this.details.reload());
-    if (this.destroyRef.destroyed || this.clashes.tell()) return;
+    const saved = await this.saving.send(async () => {
+      // A record that never comes must not keep the user from printing.
+      await inTime(this.details.reload());
+      return this.clashes.tell() ? undefined : this.saveBorrowerDetails();
+    });
+    const outcome = saved ? 'saved' : this.saving.message()?.outcome;
+    // The user has left, or has something to see first.
+    if (!outcome) return;
+    if (!saved) {
+      await tell(this.dialogs, 'Error saving borrower data. Please try again.', 'Close');
+      // The application needs no saved details, but a back office that answers.
+      if (outcome !== 'refused') return;
+    }
+    const isPrinted = await this.printPPPApplication();
+    // What was refused is still unsaved.
+    if (isPrinted && outcome !== 'refused') this.form().reset();
+  }
+
+  private saveBorrowerDetails() {
     const { id, clientIds } = this.companies();
     const { address, ...entered } = this.form().value();
     const borrowerInfo = {
@@ -107,18 +122,7 @@ export class PrintApplication {
       clientIdOrFein: id,
       clientIds: clientIds.join(', '),
     };
-    const saved = await this.saving.send(this.service.saveBorrowerDetails(borrowerInfo, clientIds));
-    const outcome = saved ? 'saved' : this.saving.message()?.outcome;
-    // The user has left.
-    if (!outcome) return;
-    if (!saved) {
-      await tell(this.dialogs, 'Error saving borrower data. Please try again.', 'Close');
-      // The application needs no saved details, but a back office that answers.
-      if (outcome !== 'refused') return;
-    }
-    const isPrinted = await this.printPPPApplication();
-    // What was refused is still unsaved.
-    if (isPrinted && outcome !== 'refused') this.form().reset();
+    return this.service.saveBorrowerDetails(borrowerInfo, clientIds);
   }
 
   private async printPPPApplication(): Promise<boolean> {
