@@ -87,6 +87,18 @@ describe('ReviewWindow', () => {
     await answer('clientPayrollTimesheetImportSubmit', { recordUpdateStatus: ['Ok'] });
   });
 
+  it('gives the hours back when a look at them never ends', async () => {
+    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] });
+    sendButton().click();
+    await settle();
+    expect(sendButton().disabled).toBe(true);
+    vi.advanceTimersByTime(150_000);
+    vi.useRealTimers();
+    await settle();
+    expect(sendButton().disabled).toBe(false);
+    expect(document.querySelector('[role=alert]')?.textContent).toContain('went wrong');
+  });
+
   it('keeps the step when it may not look at the review again, until the hours may be in', async () => {
     const refuse = async () => {
       sendButton().click();

@@ -46,7 +46,7 @@ import {
   useless,
 } from './import-review';
 
-/** A review may take long; one that never comes must not keep the corrections. In milliseconds. */
+/** A check may take long; one that never ends must not keep the corrections. In milliseconds. */
 const patience = 120_000;
 
 /**
@@ -274,6 +274,7 @@ export class ReviewWindow implements OnInit {
       if (answer !== 'CONFIRM') return;
     }
     this.fault.set('');
+    this.steps.clearMessage();
     const sent = await this.submission.send(async () => {
       const review = (await this.mayStillSend()) && (await this.look(this.latestReview()));
       if (!review) return undefined;
@@ -353,8 +354,10 @@ export class ReviewWindow implements OnInit {
   private async ask<Reply>(request: Observable<Reply>, retry?: () => void) {
     this.fault.set('');
     this.retry.set(undefined);
+    // Before there are corrections, nothing is lost by waiting: a time vendor takes his time.
+    const inTime = this.review.status() ? request.pipe(timeout(patience)) : request;
     // An import that the user gives up changes nothing.
-    const reply = await this.steps.send(request.pipe(takeUntilDestroyed(this.destroyRef)));
+    const reply = await this.steps.send(inTime.pipe(takeUntilDestroyed(this.destroyRef)));
     if (!reply) this.retry.set(retry);
     const isRefused = this.steps.message()?.outcome === 'refused';
     if (isRefused && this.mayBeIn && this.step() === 'Review') this.step.set('Submit');
