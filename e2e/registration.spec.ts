@@ -38,6 +38,9 @@ test('an employee registers and signs in', async ({ page }) => {
     'Date of birth': '02/15',
   });
   await fillInRest(page, 'rita.register');
+  // Typed after a blank, key by key.
+  await page.getByLabel('Email address').fill('');
+  await page.getByLabel('Email address').pressSequentially(' rita.register@example.com');
   await register.click();
   const refusal = page.getByRole('dialog', { name: 'Warning' });
   await expect(refusal).toContainText('could not find');

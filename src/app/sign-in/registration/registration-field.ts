@@ -1,20 +1,23 @@
 import { Component, input } from '@angular/core';
-import { FormField, type FieldTree } from '@angular/forms/signals';
+import type { FieldTree } from '@angular/forms/signals';
 import { TranslatePipe } from '@ngx-translate/core';
+import { Shown } from '../../core/ui/field/text-field';
 
 /** A text field of the registration with its label, its note and what is wrong with it. */
 @Component({
   selector: 'app-registration-field',
-  imports: [FormField, TranslatePipe],
+  imports: [Shown, TranslatePipe],
   template: `
     <label class="form-label" [for]="name()">{{ texts + label() | translate }}</label>
     <input
+      #line
       class="form-control"
       autocapitalize="none"
       [id]="name()"
       [type]="type()"
       [autocomplete]="autocomplete()"
-      [formField]="field()"
+      [appShown]="field()().value()"
+      (input)="field()().controlValue.set(line.value)"
       [class.is-invalid]="message()"
       [attr.aria-invalid]="!!message()"
       [attr.aria-describedby]="name() + '-help'"
