@@ -19,7 +19,7 @@ test('a sign-in leads to its own user, and logs nobody out unasked', async ({ pa
   const question = page.getByRole('alertdialog', { name: 'Another window is signed in' });
   // A blank came along when the name was pasted.
   await typeCredentials(page, ' emma.employee');
-  await expect(question).toContainText('Client, Clara is signed in');
+  await expect(question).toContainText('signed in as Clara Client.');
   await question.getByRole('button', { name: 'Cancel' }).click();
   await clarasWindow.getByRole('link', { name: 'Setup', exact: true }).click();
   await expect(clarasWindow.getByRole('link', { name: 'Divisions' })).toBeVisible();
@@ -125,7 +125,7 @@ test('a registration goes on, whoever signs in or out in another window', async 
   await page.getByRole('dialog', { name: 'Success' }).getByRole('button').click();
 
   await typeCredentials(page, 'rita.register');
-  await expect(page.getByText('Client, Clara is signed in')).toBeVisible();
+  await expect(page.getByText('signed in as Clara Client.')).toBeVisible();
   await clarasWindow.reload();
   await expect(clarasWindow).toHaveURL('/client/dashboard');
 });

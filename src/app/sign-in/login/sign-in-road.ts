@@ -59,10 +59,11 @@ export class SignInRoad {
   /** A browser holds one session, and somebody else's may be open in another window. */
   private async mayLogOut(): Promise<boolean> {
     const { txt_title: title, txt_msg, txt_go_on } = this.i18.comp_login().otherWindow;
+    // "Doe, Jane"; staff who act for that user stand first.
     const [name] = (this.authService.getLoggedInName() ?? '').split(' ^ ');
     const answer = await this.dialog.confirm({
       title,
-      message: inserted(txt_msg, { name }),
+      message: inserted(txt_msg, { name: name.split(', ').reverse().join(' ') }),
       buttons: [this.i18.comp_shared().txt_can, txt_go_on],
       size: 'md',
       closable: true,
