@@ -1,6 +1,7 @@
-import { computed, linkedSignal } from '@angular/core';
+import { computed } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { replyTo, withoutInformation, type BodyOf } from '../../core/back-office/reply';
+import { chosenOf } from '../../core/ui/select-box/chosen-of';
 import { textOptions } from '../../core/ui/select-box/options';
 
 /**
@@ -30,10 +31,9 @@ export function yearReport<Years, Reply>({
     const reply = list.data();
     return reply && (yearsOf(reply as BodyOf<Years>) ?? []).flatMap((year) => year || []);
   });
-  const latest = () => years()?.[0];
-  const year = linkedSignal<string | null>(() => latest() ?? null);
-  const shown = linkedSignal<string | undefined>(latest);
-  const reply = replyTo(shown, ask);
+  const year = chosenOf(years);
+  const shown = chosenOf(years);
+  const reply = replyTo(() => shown() ?? undefined, ask);
   const hasFailed = () => reply.message()?.type === 'warning';
 
   return {
@@ -52,7 +52,7 @@ export function yearReport<Years, Reply>({
     run(): void {
       if (list.message()) list.reload();
       else if (year() === shown()) reply.reload();
-      else shown.set(year() ?? undefined);
+      else shown.set(year());
     },
   };
 }

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { form, FormField, min, required } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
-import { filled } from '../../core/back-office/filled';
+import { filled, type Sparse } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { ReplyBox } from '../../core/messages/reply-box';
@@ -28,6 +28,8 @@ interface PlansReply {
 interface DatesReply {
   ptoEnrollment: (typeof noDates)[];
 }
+
+type PlanDates = Sparse<DatesReply>;
 
 const nothingEntered = {
   registerType: null as string | null,
@@ -131,10 +133,13 @@ export class TimeOffEnrollment {
   });
 
   protected readonly form = form(
-    linkedSignal<typeof noDates, typeof nothingEntered>({
-      source: () => filled(this.planDates.data()?.ptoEnrollment?.[0], noDates),
-      computation: ({ benefitStartDate, yearEndDate }, previous) => {
+    linkedSignal<{ plan?: string; reply?: PlanDates }, typeof nothingEntered>({
+      source: () => ({ plan: this.benefitPlan(), reply: this.planDates.data() }),
+      computation: ({ plan, reply }, previous) => {
         const entered = previous?.value ?? nothingEntered;
+        // They may have been changed since the plan brought its dates.
+        if (previous?.source.reply && previous.source.plan === plan) return entered;
+        const { benefitStartDate, yearEndDate } = filled(reply?.ptoEnrollment?.[0], noDates);
         // A plan without dates leaves those on the screen.
         return {
           ...entered,

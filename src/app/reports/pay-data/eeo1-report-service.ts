@@ -2,6 +2,7 @@ import { computed, inject, linkedSignal, Service, signal } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
 import { allFilled } from '../../core/back-office/filled';
+import { isSame } from '../../core/back-office/is-same';
 import { replyTo } from '../../core/back-office/reply';
 import { AuthService } from '../../core/session/auth-service';
 import { ofCompany } from '../../core/session/memory';
@@ -59,7 +60,14 @@ export class Eeo1ReportService {
     () => this.companies.data()?.availableClientFeinNumbers ?? [],
   );
   /** All at first, in the order in which they were chosen. */
-  readonly step1_SELECTED_eeoClients = linkedSignal(this.step1_availableEeoClients);
+  readonly step1_SELECTED_eeoClients = linkedSignal<readonly EeoClient[], readonly EeoClient[]>({
+    source: this.step1_availableEeoClients,
+    computation: (available, former) => {
+      if (!former || former.value.length === former.source.length) return available;
+      return former.value.filter((one) => available.some((other) => isSame(one, other)));
+    },
+    equal: isSame,
+  });
   private readonly clientIds = computed(() =>
     this.step1_SELECTED_eeoClients().map(({ eeoClientId }) => eeoClientId),
   );
@@ -86,7 +94,9 @@ export class Eeo1ReportService {
     EeoLocation | undefined
   >({
     source: this.step2_availableHeadquarterLocationsPerFein,
-    computation: () => undefined,
+    computation: (locations, former) =>
+      locations.find((location) => isSame(location, former?.value)),
+    equal: isSame,
   });
   /** The Company ID of headquarters that have none of their own. */
   readonly step2_SELECTED_eeoRptHeadquarterOverrideUnitNumber = linkedSignal({
@@ -119,9 +129,14 @@ export class Eeo1ReportService {
       ({ batchPariodStartDate, batchPeriodEndDate }) => batchPariodStartDate && batchPeriodEndDate,
     );
   });
-  readonly step3_SELECTED_eeoRptPayPeriodObj = linkedSignal<PayPeriod | undefined>(
-    () => this.step3_availablePayPeriods()[0],
-  );
+  readonly step3_SELECTED_eeoRptPayPeriodObj = linkedSignal<
+    readonly PayPeriod[],
+    PayPeriod | undefined
+  >({
+    source: this.step3_availablePayPeriods,
+    computation: (periods, former) =>
+      periods.find((period) => isSame(period, former?.value)) ?? periods[0],
+  });
 
   /** Companies with one number and one location enter their few figures by hand. */
   readonly showCSVForSingleClient_EEOReport = computed(

@@ -6,10 +6,10 @@ import { Loaded } from '../../core/messages/loaded';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { Entries } from '../../core/ui/field/entries';
+import { chosenOf } from '../../core/ui/select-box/chosen-of';
 import { codeOptions, toldApart } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { formDownload } from '../form-download';
-import type { Year } from '../year-end-employee-copy-service';
 import type { CopyType } from './copy-types';
 
 const mostForms = 300;
@@ -125,7 +125,7 @@ export class EmployerCopies {
     return reply && [...new Set(years)].map((year) => ({ value: year, text: `${year}` }));
   });
   /** Another type starts afresh. */
-  protected readonly year = linkedSignal<Year | null>(() => this.yearOptions()?.[0]?.value ?? null);
+  protected readonly year = chosenOf(() => this.yearOptions()?.map(({ value }) => value));
 
   protected readonly holders = replyTo(
     () => {
@@ -138,9 +138,10 @@ export class EmployerCopies {
     const reply = this.holders.data();
     return reply && toldApart(codeOptions(reply.holders, 'id', 'name'));
   });
-  protected readonly chosen = linkedSignal<unknown, readonly string[]>({
-    source: this.holderOptions,
-    computation: () => [],
+  protected readonly chosen = linkedSignal<readonly { value: string }[], readonly string[]>({
+    source: () => this.holderOptions() ?? [],
+    computation: (options, former) =>
+      (former?.value ?? []).filter((id) => options.some(({ value }) => value === id)),
   });
 
   protected readonly download = formDownload(() => [this.type(), this.year(), this.chosen()]);

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { ReplyMessage } from '../../core/back-office/reply';
 import { ReportYears } from '../../core/dates/report-years';
@@ -6,6 +6,7 @@ import { I18 } from '../../core/i18n/i18';
 import { Loaded } from '../../core/messages/loaded';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { Icon } from '../../core/ui/icon/icon';
+import { chosenOf } from '../../core/ui/select-box/chosen-of';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { joined } from '../../core/ui/text/texts';
 import { formDownload } from '../form-download';
@@ -89,7 +90,7 @@ export class TaxForms {
       text: value || '–',
     })),
   );
-  protected readonly year = linkedSignal<string | null>(() => this.years()[0]?.value ?? null);
+  protected readonly year = chosenOf(() => this.years().map(({ value }) => value));
   protected readonly download = formDownload(this.year);
   protected readonly shown = computed(() =>
     this.offered().filter(({ fYear }) => fYear === this.year()),
