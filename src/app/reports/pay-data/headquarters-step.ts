@@ -78,7 +78,7 @@ export class HeadquartersStep {
     { field: 'eeoLocationState', caption: 'State' },
     { field: 'eeoLocationZipCode', caption: 'Zip Code' },
     { field: 'eeoUnitNumber', caption: 'OFS Company ID' },
-    { id: 'headquarters', align: 'center' },
+    { id: 'headquarters', align: 'center', acts: true },
   ];
 
   constructor() {

@@ -28,6 +28,8 @@ interface ColumnSettings<Row> {
   band?: string;
   /** Stays in view while the others scroll sideways, and names the row: for the first columns. */
   pinned?: boolean;
+  /** The last column stays in view, too, as it acts on the row. One without a caption does so by itself. */
+  acts?: boolean;
   /** The user may sort by this column. */
   sort?: boolean;
   /** What it is sorted by, where that isn't what the cell shows: for a day with a time. */

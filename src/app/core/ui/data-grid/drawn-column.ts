@@ -70,9 +70,8 @@ export function drawnColumns<Row>(
   });
   const all = [...look.first.map(control<Row>), ...prepared, ...look.last.map(control<Row>)];
   const last = all.at(-1);
-  if (last && !last.caption && !last.definition.pinned && (last.cell || last.kind === 'select')) {
-    all.splice(-1, 1, { ...last, acts: true, classes: `${last.classes} acts` });
-  }
+  const acts = last && (last.definition.acts ?? (!last.caption && !last.definition.pinned));
+  if (acts) all.splice(-1, 1, { ...last, acts, classes: `${last.classes} acts` });
   return pin(all, look.isNarrow).map((column, index) => ({ ...column, index }));
 }
 

@@ -16,9 +16,10 @@ export class GridFit {
     end: AbortSignal,
   ) {
     scroller.addEventListener('scroll', () => this.markEdge(), { passive: true, signal: end });
-    // As wide as the grid, but without a height that would change with the answer.
-    const widths = new ResizeObserver(() => this.measure());
-    widths.observe(scroller.nextElementSibling!);
+    addEventListener('resize', () => this.measure(), { signal: end });
+    // What stands beside the grid may change its width, too.
+    const widths = new ResizeObserver(() => requestAnimationFrame(() => this.measure()));
+    widths.observe(scroller);
     end.addEventListener('abort', () => widths.disconnect());
   }
 
