@@ -29,9 +29,16 @@ test('a payroll is sent back with a note, handed in again, and approved after a 
 
   const submit = page.getByRole('button', { name: 'Submit' });
   const note = page.getByLabel('Notes');
+  const warning = page.getByRole('alertdialog', { name: 'Warning' });
+  await note.fill('Looks good');
+  await submit.click();
+  await expect(warning).toContainText('Please choose first');
+  await warning.getByRole('button').first().click();
+  await expect(page.getByLabel('Approve for processing')).toBeFocused();
+  await note.fill('');
   await page.getByLabel('Deny for the following reason(s)').check();
   await submit.click();
-  await page.getByRole('alertdialog', { name: 'Warning' }).getByRole('button').first().click();
+  await warning.getByRole('button').first().click();
   await expect(note).toBeFocused();
   await note.fill('The bonus is missing.\nPlease add it.');
 
