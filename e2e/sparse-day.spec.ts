@@ -15,8 +15,14 @@ const portals: [name: string, user: string, pages: RegExp][] = [
 /** What stands for the parameters of addresses. Pages of a payroll run need one that was opened. */
 const examples = { employeeId: 'E10007', invoiceNumber: '910288', invoiceId: '910288' };
 
-/** A page, and what goes wrong on it once replies lack members, or also lists. */
-async function sparseDay(browser: Browser, baseURL: string | undefined, lacks: string) {
+interface Day {
+  lacks?: 'members' | 'lists';
+  /** Data come with an information. */
+  informs?: boolean;
+}
+
+/** A page, and what goes wrong on it once replies are as they are on such a day. */
+async function unusual(browser: Browser, baseURL: string | undefined, data: Day) {
   // Not the usual page: these screens are no new ones for the accessibility checker.
   const page = await browser.newPage({ baseURL });
   const settled = settling(page);
@@ -28,7 +34,17 @@ async function sparseDay(browser: Browser, baseURL: string | undefined, lacks: s
     opened,
     /** Where the user is. */
     place: '/',
-    begin: () => page.request.post('/development/day', { data: { lacks } }),
+    begin: () => page.request.post('/development/day', { data }),
+    /** Goes there, past the question with which a page may begin. */
+    async visit(place: string) {
+      day.place = place;
+      await goTo(page, place);
+      await settled();
+      if (!(await opened.count())) return;
+      await close(opened, settled);
+      await goTo(page, place);
+      await settled();
+    },
     note: (fault: string) => faults.set(fault, faults.get(fault) ?? day.place),
     /** The screen says something, and nothing that only a program would. */
     async read(screen = page.locator('main > :not(app-footer)')) {
@@ -60,6 +76,22 @@ async function sparseDay(browser: Browser, baseURL: string | undefined, lacks: s
   return day;
 }
 
+/** Where a user of a portal can go. */
+async function placesOf(page: Page, pages: RegExp): Promise<string[]> {
+  await page.goto('/development/pages');
+  const list = page.getByRole('main').getByRole('listitem');
+  await list.first().waitFor();
+  const addresses = (await list.allTextContents()).filter((address) => pages.test(address));
+  return addresses
+    .map((address) =>
+      address.replace(/:(\w+)/g, (_, name: keyof typeof examples) => examples[name]),
+    )
+    .filter((place) => !place.includes('undefined'));
+}
+
+const signInAs = (page: Page, user: string) =>
+  signIn(page, user, { at: user === 'ada.admin' ? '/login?loginType=i' : '/' });
+
 /** Leads to the payrolls of the client user. */
 async function openPayroll(page: Page) {
   await signIn(page, 'clara.client');
@@ -68,34 +100,22 @@ async function openPayroll(page: Page) {
   await openPayrolls(page);
 }
 
-for (const lacks of ['members', 'lists']) {
+for (const lacks of ['members', 'lists'] as const) {
   for (const [name, user, pages] of portals) {
     test(`${name} hold when replies lack ${lacks}: every page and its first dialog`, async ({
       browser,
       baseURL,
     }) => {
       test.slow();
-      const day = await sparseDay(browser, baseURL, lacks);
+      const day = await unusual(browser, baseURL, { lacks });
       const { page, settled, opened } = day;
-      await page.goto('/development/pages');
-      const list = page.getByRole('main').getByRole('listitem');
-      await list.first().waitFor();
-      const addresses = (await list.allTextContents()).filter((address) => pages.test(address));
+      const places = await placesOf(page, pages);
       await day.begin();
 
-      await signIn(page, user, { at: user === 'ada.admin' ? '/login?loginType=i' : '/' });
+      await signInAs(page, user);
       const tried = new Set<string>();
-      for (const address of addresses) {
-        day.place = address.replace(/:(\w+)/g, (_, name: keyof typeof examples) => examples[name]);
-        if (day.place.includes('undefined')) continue;
-        await goTo(page, day.place);
-        await settled();
-        // A page may begin with a question, which holds up the way to the next one.
-        if (await opened.count()) {
-          await close(opened, settled);
-          await goTo(page, day.place);
-          await settled();
-        }
+      for (const place of places) {
+        await day.visit(place);
         await day.read();
         for (const opener of await openersOf(page, tried)) {
           await opener.click({ timeout: 1000 }).catch(() => undefined);
@@ -114,7 +134,7 @@ for (const lacks of ['members', 'lists']) {
     browser,
     baseURL,
   }) => {
-    const day = await sparseDay(browser, baseURL, lacks);
+    const day = await unusual(browser, baseURL, { lacks });
     const { page, settled, opened } = day;
     await signIn(page, 'clara.client');
     await goTo(page, '/client/employees/employeeSearch');
@@ -143,7 +163,7 @@ for (const lacks of ['members', 'lists']) {
   });
 
   test(`an opened roster holds when replies lack ${lacks}`, async ({ browser, baseURL }) => {
-    const day = await sparseDay(browser, baseURL, lacks);
+    const day = await unusual(browser, baseURL, { lacks });
     const { page, settled } = day;
     await openPayroll(page);
     const batch = page.locator('app-batch-card').getByRole('button', { name: /^\d+$/ });
@@ -164,7 +184,7 @@ for (const lacks of ['members', 'lists']) {
   });
 
   test(`the windows of an import hold when replies lack ${lacks}`, async ({ browser, baseURL }) => {
-    const day = await sparseDay(browser, baseURL, lacks);
+    const day = await unusual(browser, baseURL, { lacks });
     const { page, settled, opened } = day;
     await openPayroll(page);
     await page.getByRole('button', { name: 'Timesheet Import' }).click();
@@ -178,6 +198,49 @@ for (const lacks of ['members', 'lists']) {
     }
     if (lacks === 'members') {
       await expect(page.getByRole('button', { name: 'SEND DATA TO TIMESHEETS' })).toBeVisible();
+    }
+    await day.end();
+  });
+}
+
+/** They show the information in place of the rows. */
+const reports = /report|invoice|payroll\/analytics/i;
+
+for (const [name, user, pages] of portals.filter(([name]) => name !== 'the reports')) {
+  test(`${name} show no less beside an information`, async ({ browser, baseURL }) => {
+    const day = await unusual(browser, baseURL, { informs: true });
+    const { page, settled } = day;
+    // Long lists draw only what is in view.
+    await page.setViewportSize({ width: 1280, height: 3000 });
+    const shown = async () =>
+      (await page.locator('body').ariaSnapshot())
+        .split('\n')
+        .map((line) => line.trim())
+        .filter((line) => !line.includes('Report generated on'));
+
+    const places = (await placesOf(page, pages)).filter((place) => !reports.test(place));
+    await signInAs(page, user);
+    const before = new Map<string, string[]>();
+    for (const place of places) {
+      await day.visit(place);
+      before.set(place, await shown());
+    }
+    await day.begin();
+    // What the pages keep came without one.
+    await page.reload();
+    await settled();
+    for (const [place, lines] of before) {
+      await day.visit(place);
+      const hidden = async () => {
+        const now = await shown();
+        return lines.filter((line) => !now.includes(line));
+      };
+      await expect
+        .poll(hidden, { timeout: 3000 })
+        .toEqual([])
+        .catch(async () => day.note(`It hides "${(await hidden())[0]}".`));
+      const told = (await shown()).filter((line) => line.includes('A word beside'));
+      if (new Set(told).size < told.length) day.note(`It says twice: ${told.join()}`);
     }
     await day.end();
   });
