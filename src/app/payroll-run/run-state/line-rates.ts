@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { firstValueFrom, map, timeout } from 'rxjs';
 import { filled } from '../../core/back-office/filled';
 import { accepted, reasonOf } from '../../core/back-office/reply';
-import { ownPayRate, usualRates, type JobCostLine } from './job-cost-lines';
+import { ownPayRate, paidLines, usualRates, type JobCostLine } from './job-cost-lines';
 import { noPayRate, PayrollRequests, type PayRate, type PayRateQuestion } from './payroll-requests';
 import type { TimesheetRow } from './timesheet';
 import { TimesheetColumns } from './timesheet-columns';
@@ -41,7 +41,7 @@ export class LineRates {
   }
 
   private missingIn(row: TimesheetRow): string[] {
-    const questions = row.jobCostDetails.flatMap((line) => questionOf(line, row) ?? []);
+    const questions = paidLines(row).flatMap((line) => questionOf(line, row) ?? []);
     return questions.filter((question) => !this.known().has(question));
   }
 
@@ -106,7 +106,7 @@ export class LineRates {
 function questionOf(line: JobCostLine, row: TimesheetRow): string | undefined {
   const isTyped = line.effectivePayRateOverrideFlag;
   if (!row.showPayrates || !row.isByLine) return undefined;
-  if (!line.payCode || line.isEmptied || !line.isRateDue || isTyped) return undefined;
+  if (!line.payCode || !line.isRateDue || isTyped) return undefined;
   return JSON.stringify({
     employeeId: row.id,
     chargeDate: line.chargeDate,
