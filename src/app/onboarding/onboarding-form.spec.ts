@@ -198,8 +198,11 @@ it('reads again what a page shows, since others may have gone on with it', async
   };
   code.value.set('0182');
   await onboarding.save(page);
-  Object.assign(TestBed.inject(BackOffice), { envelope: () => of(stored('0183')) });
-  expect(await renew()).toBe('0183');
+  // Also what stood there at first, and others have put back.
+  for (const other of ['0181', '0183']) {
+    Object.assign(TestBed.inject(BackOffice), { envelope: () => of(stored(other)) });
+    expect(await renew()).toBe(other);
+  }
   code.value.set('0184');
   code.markAsDirty();
   expect(await renew()).toBe('0184');

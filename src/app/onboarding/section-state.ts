@@ -2,10 +2,10 @@ import { computed, inject, linkedSignal, signal } from '@angular/core';
 import { form, hidden, readonly, required, validate, type FieldTree } from '@angular/forms/signals';
 import type { SchemaPath, SchemaPathTree } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
-import { filter } from 'rxjs';
+import { filter, map } from 'rxjs';
 import { LostChange } from '../core/back-office/fate';
 import { isSame } from '../core/back-office/is-same';
-import { informationRefuses, isRefused, replyTo } from '../core/back-office/reply';
+import { bodyOf, informationRefuses, isRefused, replyTo } from '../core/back-office/reply';
 import { saver } from '../core/back-office/save';
 import { Sequences } from '../core/back-office/sequences';
 import {
@@ -62,13 +62,18 @@ export class SectionState {
   private readonly saving = saver(undefined, { isTyped: false });
   /** What was sent without an answer may be stored all the same. */
   private sent: Partial<Values> = {};
+  /** After one, what is read counts anew, also when it is the same as before. */
+  private saves = 0;
 
   constructor(
     readonly section: Section,
     private readonly surroundings: Surroundings,
   ) {
     const { visit, isLocked, rows } = surroundings;
-    this.reply = replyTo(visit, () => this.service.read(section));
+    this.reply = replyTo(visit, () => {
+      const { saves } = this;
+      return this.service.read(section).pipe(map((reply) => ({ ...bodyOf(reply), saves })));
+    });
     this.versions = linkedSignal<{ visit?: object; body?: object }, Versions>({
       // Another visit begins anew, also where nothing was read before.
       source: () => ({ visit: visit(), body: this.reply.known() }),
@@ -138,6 +143,7 @@ export class SectionState {
     const current = visit();
     // After a failure, only the back office knows what is stored.
     if (this.savingFailure() || isChanged(this.versions())) {
+      this.saves++;
       const change = this.sequences.of(async (answered) => {
         const body = await answered(this.service.read(this.section)).catch(() => {
           // Nothing was sent yet, which a lost answer to a save would leave open.
