@@ -10,6 +10,12 @@ async function openRoster(page: Page, name: string | RegExp, user = 'clara.clien
   await expect(page).toHaveURL(/\/run\/batch\/\d+\/roster\/\d+\/hours-earnings$/);
 }
 
+test('the first employee is in sight on a phone held sideways', async ({ page }) => {
+  await openRoster(page, 'Tucson Site');
+  await page.setViewportSize({ width: 667, height: 375 });
+  await expect(page.getByLabel(/^Regular, /).first()).toBeInViewport({ ratio: 1 });
+});
+
 test('hours and deductions stay until they are saved, and are there again after a reload', async ({
   page,
 }) => {

@@ -15,6 +15,19 @@ import { SheetTools } from '../steps/sheet-tools';
   selector: 'app-payroll-deductions',
   imports: [DataGrid, NothingHere, SheetTools],
   templateUrl: './deductions.html',
+  styles: `
+    /* On a phone held sideways the rows come first. */
+    @media (max-height: 479.98px) and (orientation: landscape) {
+      :host {
+        display: flex;
+        flex-direction: column;
+      }
+
+      p {
+        order: 1;
+      }
+    }
+  `,
 })
 export class Deductions {
   private readonly payrollColumns = inject(PayrollService).columns;

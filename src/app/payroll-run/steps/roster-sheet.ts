@@ -6,6 +6,7 @@ import type { ReplyMessage } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
 import { FormatDatePipe } from '../../core/dates/format-date-pipe';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
+import { windowMatches } from '../../core/page/window-matches';
 import type { GridCellClick } from '../../core/ui/data-grid/column';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { Entries } from '../../core/ui/field/entries';
@@ -65,6 +66,9 @@ export class RosterSheet {
   /** "December 31, 2026" */
   readonly checkDate = computed(() => new FormatDatePipe().transform(this.roster().checkDate));
   readonly step = signal<RosterStep>(1);
+  /** On a phone held sideways the pages stand below the rows alone. */
+  private readonly isLow = windowMatches('(max-height: 479.98px) and (orientation: landscape)');
+  readonly pager = computed(() => (this.isLow() ? 'below' : 'both'));
   /** For `StepActions` alone */
   readonly actions = signal<TemplateRef<unknown> | undefined>(undefined);
 

@@ -42,9 +42,17 @@ import { RosterSheet } from './roster-sheet';
     }
   `,
   styles: `
+    :host {
+      display: flex;
+      flex-wrap: wrap;
+      gap: 0.5rem;
+      margin-right: auto;
+    }
+
     /* On a phone they take one line, which scrolls; there is room for the ring of the focus. */
-    @media (max-width: 575.98px) {
+    @media (max-width: 575.98px), (max-height: 479.98px) and (orientation: landscape) {
       :host {
+        flex-wrap: nowrap;
         max-width: calc(100% + 0.5rem);
         margin: -0.25rem;
         padding: 0.25rem;
@@ -52,8 +60,14 @@ import { RosterSheet } from './roster-sheet';
         white-space: nowrap;
       }
     }
+
+    /* Held sideways, it has the search in the same line. */
+    @media (min-width: 576px) and (max-height: 479.98px) and (orientation: landscape) {
+      :host {
+        flex: 1 1 0;
+      }
+    }
   `,
-  host: { class: 'd-flex flex-sm-wrap gap-2 me-auto' },
 })
 export class SheetTools {
   private readonly dialog = inject(Dialog);
