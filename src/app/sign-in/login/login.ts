@@ -218,7 +218,8 @@ export class Login {
 
   /** Another tab tells it late when the session has ended here. */
   protected readLoss() {
-    if (!this.isLoginLoading()) this.sessionLoss.set(this.authService.getSessionLoss());
+    const loss = this.authService.getSessionLoss();
+    if (loss && !this.isLoginLoading()) this.sessionLoss.set(loss);
   }
 
   /** The notice was read. */
