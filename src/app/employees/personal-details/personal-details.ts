@@ -113,7 +113,7 @@ export class PersonalDetails {
 
     const { texts, words } = this;
     for (const phone of [details.phone1, details.phone2, details.contact.phone]) {
-      typedAs(phone, /^(?!\D*1)(\D*\d){10}\D*$/, () => texts().txt_digits);
+      typedAs(phone, patterns.phone, () => texts().txt_digits);
     }
     for (const address of [details.email, details.workEmail]) {
       typedAs(address, /^[^<>@\s]+@[^<>@\s]+(\.[^<>@\s]+)+$/, () => words().txt_bad_email);
