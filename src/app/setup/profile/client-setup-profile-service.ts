@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { map, tap } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
-import { deletionRefusal, messageOf } from '../../core/back-office/reply';
+import { deletionRefusal, isRefused } from '../../core/back-office/reply';
 import { AuthService } from '../../core/session/auth-service';
 import { SvSessionService } from '../../core/session/sv-session-service';
 import { uploadRefusal } from '../../documents/upload/file-upload';
@@ -40,7 +40,7 @@ export class ClientSetupProfileService {
         tap((reply) => {
           const [logo] = reply.Table ?? [];
           if (logo?.data) this.logo.set(`data:${logo.logoType ?? 'image/png'};base64,${logo.data}`);
-          else if (!messageOf(reply)) this.logo.set('');
+          else if (!isRefused(reply)) this.logo.set('');
         }),
       );
   }
