@@ -259,6 +259,9 @@ export class ReviewWindow implements OnInit {
   }
 
   protected edit(): void {
+    // It was about what was to be sent, not about what is corrected now.
+    this.fault.set('');
+    if (this.submission.message()?.outcome === 'refused') this.submission.clearMessage();
     this.tab.set('tab-ready-for-import');
     this.step.set('Error Report');
   }
