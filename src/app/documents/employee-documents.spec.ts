@@ -46,7 +46,8 @@ function otherDocuments(employeeId: string, zivDocuments?: string[]) {
   documentsOf(employeeId)
     .list()
     .subscribe(({ Forms }) => (forms = Forms ?? []));
-  call('clientSOAPEmployeeDocs').flush(`<string>${JSON.stringify({ Forms: [newHire] })}</string>`);
+  const reply = { Forms: [newHire], responseInfo: 'New forms come on Monday.' };
+  call('clientSOAPEmployeeDocs').flush(`<string>${JSON.stringify(reply)}</string>`);
   if (zivDocuments) {
     const documentList = zivDocuments.map((description) => ({ id: description, description }));
     const asked = call('getZIVDocumentList');
@@ -56,7 +57,7 @@ function otherDocuments(employeeId: string, zivDocuments?: string[]) {
   return forms[0].Children![0].Children!.map(({ ChildName }) => ChildName);
 }
 
-it('shows each employee the documents of the second store that are theirs, fetched once', () => {
+it('shows each employee the documents of the second store that are theirs, fetched once, also beside an information', () => {
   expect(otherDocuments('A', ['Contract of A'])).toEqual(['Contract of A']);
   expect(otherDocuments('B', ['Contract of B'])).toEqual(['Contract of B']);
   expect(otherDocuments('A')).toEqual(['Contract of A']);

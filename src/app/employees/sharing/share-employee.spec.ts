@@ -122,6 +122,12 @@ it.each<[string, object, ShareDetails, Partial<NewEmployment>]>([
   expect(button('Next')!.disabled).toBe(true);
 });
 
+it('goes no further where an information comes with the details of the second company', async () => {
+  const { button, text } = await open({ responseInfo: 'Please ask us first.' } as ShareDetails);
+  expect(text()).toContain('Please ask us first.');
+  expect(button('Next')!.disabled).toBe(true);
+});
+
 const refusal = {
   supportCaseReport: [{ supportCaseFlag: true }],
   errorMessage: ['Invalid Request. X'],
