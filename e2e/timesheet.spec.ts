@@ -60,8 +60,16 @@ test('who leaves while a save still looks up what is stored hears that nothing w
 }) => {
   await openRoster(page, 'Tucson Site');
   await type(page, 'Bose, Simon', 'Overtime', '3.5');
+  await page
+    .getByRole('row')
+    .filter({ hasText: 'Bose, Simon' })
+    .getByRole('button')
+    .first()
+    .click();
   const goOn = await holdUp(page, 'clientPayrollGetEmployeesSelectedBatch');
   await page.getByRole('button', { name: 'Save' }).click();
+  // Half a number must not go along.
+  await expect(page.locator('app-job-cost-editor')).toHaveAttribute('inert');
   await page.getByRole('link', { name: 'Exit' }).click();
   const question = page.getByRole('alertdialog', { name: 'Your changes are being saved' });
   await question.getByRole('button', { name: 'Leave' }).click();

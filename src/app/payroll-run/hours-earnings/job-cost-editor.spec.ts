@@ -21,6 +21,7 @@ async function open(row: TimesheetRow, rules: SheetRules) {
     rules: signal(rules),
     withLines: (row: TimesheetRow) => openLines(row),
     askRates: vi.fn(),
+    isBusy: signal(false),
     edit,
   };
   TestBed.configureTestingModule({

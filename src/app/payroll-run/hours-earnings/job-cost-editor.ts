@@ -39,11 +39,15 @@ interface Choice {
   imports: [Icon, NumberField, SelectBox],
   templateUrl: './job-cost-editor.html',
   styleUrl: './job-cost-editor.scss',
-  host: { '[class.narrow]': 'isNarrow()' },
+  host: {
+    '[class.narrow]': 'isNarrow()',
+    // Its fields hand each key over: a save would take half a number along.
+    '[inert]': 'sheet.isBusy()',
+  },
 })
 export class JobCostEditor implements OnInit {
   private readonly payrollService = inject(PayrollService);
-  private readonly sheet = inject(RosterSheet);
+  protected readonly sheet = inject(RosterSheet);
 
   readonly row = input.required<TimesheetRow>();
 
