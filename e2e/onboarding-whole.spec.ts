@@ -36,7 +36,10 @@ async function fillIn(page: Page) {
         await field.click();
         await page.getByRole('option').nth(1).click();
         await page.keyboard.press('Escape');
-      } else await field.fill(texts.find(([name]) => name.test(label))?.[1] ?? `My ${label}`);
+      } else {
+        await field.focus();
+        await page.keyboard.type(texts.find(([name]) => name.test(label))?.[1] ?? `My ${label}`);
+      }
     }
   }
   await drawn(page);

@@ -5,7 +5,13 @@ import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { filter, map } from 'rxjs';
 import { LostChange } from '../core/back-office/fate';
 import { isSame } from '../core/back-office/is-same';
-import { bodyOf, informationRefuses, isRefused, replyTo } from '../core/back-office/reply';
+import {
+  bodyOf,
+  informationRefuses,
+  isRefused,
+  replyTo,
+  withRetry,
+} from '../core/back-office/reply';
 import { saver } from '../core/back-office/save';
 import { Sequences } from '../core/back-office/sequences';
 import {
@@ -109,7 +115,7 @@ export class SectionState {
   readonly isSaving = this.saving.isSaving;
   /** That nothing was entered yet, an empty page tells by itself. */
   readonly readingMessage = computed(() => {
-    const message = this.reply.message();
+    const message = withRetry(this.reply.message(), this.reply.reload);
     return message?.type === 'warning' || this.reply.known() ? message : undefined;
   });
   readonly savingFailure = this.teller.beside(() => {

@@ -46,6 +46,7 @@ interface Line {
           *appGridCell="let line of lines(); column: column.field"
           class="text-wrap"
           [class.long]="(column.width ?? 0) > 130"
+          (input)="state().markAsDirty()"
           (focusout)="leave(line, column, $event)"
         >
           @let missing = isMissing(line, column);
@@ -156,7 +157,7 @@ export class EntryList {
 
   readonly row = input.required<ListRow>();
 
-  private readonly state = computed(() => this.onboarding.field(this.row().list)());
+  protected readonly state = computed(() => this.onboarding.field(this.row().list)());
   protected readonly isLocked = computed(() => this.state().readonly());
   protected readonly entries = computed(() => this.state().value());
   private readonly start = computed(() => {
@@ -186,7 +187,7 @@ export class EntryList {
       caption: column.label + (this.needs(column) ? '\u00a0*' : ''),
       class: 'align-top',
       edit: 'template' as const,
-      width: column.width ?? (column.isDay ? 170 : 115),
+      width: column.width ?? (column.isDay ? 180 : 115),
     })),
     { id: 'remove', caption: '', class: 'align-top', visible: !this.isLocked(), width: 90 },
   ]);

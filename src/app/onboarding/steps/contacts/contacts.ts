@@ -45,7 +45,7 @@ export class Contacts {
   protected readonly isAskedForReview = isAskedForReview;
   protected readonly isLocked = this.onboarding.isSubmitted;
 
-  private readonly state = this.onboarding.field(authorizedContacts.list)();
+  protected readonly state = this.onboarding.field(authorizedContacts.list)();
   protected readonly contacts = this.state.value;
   protected readonly checks = form(this.contacts, (contacts) =>
     applyEach(contacts, (contact) => {
