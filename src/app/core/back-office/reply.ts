@@ -156,7 +156,8 @@ export function reasonOf(error: unknown): string {
 
 /**
  * The answer to a question that follows signals, for parts of a screen that keep a message of their
- * own. The latest question wins; there is none while it is undefined. Either `data` or `message` is set.
+ * own. The latest question wins; there is none while it is undefined. A `message` comes in place
+ * of `data`; an information may also come with them.
  *
  *     protected readonly notes = replyTo(
  *       () => this.batchNumber(),
@@ -204,6 +205,7 @@ export function replyTo<Question, Reply>(
   return {
     isLoading: reply.isLoading,
     message,
+    /** Read again as they were, they change nothing: who has changed a copy of them takes that back. */
     data,
     /** The data of the latest reading that brought some. */
     known: known.asReadonly(),

@@ -67,6 +67,13 @@ it('shows a loader, then what was loaded or why it could not be', async () => {
 
   plan.reload();
   TestBed.tick();
+  answer({ plan: { name: 'Vision', cost: '' }, responseInfo: 'Rates change on Monday.' });
+  await shown();
+  expect(screen.textContent).toContain('Rates change on Monday.');
+  expect(screen.querySelector('input')!.value).toBe('typed');
+
+  plan.reload();
+  TestBed.tick();
   answer({ errorMessage: ['You may not see this.'] });
   expect(await shown()).toContain('You may not see this.');
   expect(screen.querySelector('button')).toBeNull();

@@ -43,7 +43,8 @@ export class LoadedContent {
 
 /**
  * Shows what was loaded, below the information that came with it: a loader until it is there; when it can't
- * be had, the reason, and "Try again" where that may help. Content that is loaded again stays, with all that was typed into it.
+ * be had, the reason, and "Try again" where that may help. Content that is loaded again stays, with all that
+ * was typed into it.
  *
  * ```html
  * <ul *appLoaded="notes; let data">…</ul>
