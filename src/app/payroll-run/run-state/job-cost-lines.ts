@@ -4,8 +4,8 @@ import { amountOf, calculateTotals, hoursWorked, sum } from './totals';
 import type { EquivalentHours, TimesheetEntry } from './totals';
 
 /**
- * Hours or an amount of one pay code, charged to one day and place: a saved entry while it is edited.
- * The last line of a row has no pay code yet.
+ * Hours or an amount of one pay code, charged to one day and place: a saved entry, or what was typed since. The
+ * last line of a row that was opened has no pay code yet.
  */
 export interface JobCostLine extends Pick<TimesheetEntry, 'chargeDate' | 'payCode' | keyof Place> {
   /**

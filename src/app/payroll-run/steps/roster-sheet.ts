@@ -25,9 +25,9 @@ import { SaveChecks } from './save-checks';
 import { showStatus } from './status-list';
 
 /**
- * What the sheet is busy with, one thing at a time. While it is `saving`, the user types on. It is `held`
- * while other rows or another step are about to take the place of those shown: what is typed now would be
- * lost.
+ * What the sheet is busy with, one thing at a time. While it is `saving`, the user types on in its cells.
+ * It is `held` while other rows or another step are about to take the place of those shown: what is typed
+ * now would be lost.
  */
 type SheetState = 'free' | 'saving' | 'held';
 
