@@ -51,6 +51,9 @@ test('tabs of a former session, and links that lead to the sign-in page, leave a
   await expect(oldTab.locator('html')).toBeHidden();
   await turn(oldTab, false);
   await asksForName(oldTab);
+  // Browsers put such tabs to sleep, and load them again.
+  await oldTab.reload();
+  await asksForName(oldTab);
   const link = await context.newPage();
   await link.goto('/client/payroll/run');
   await asksForName(link);

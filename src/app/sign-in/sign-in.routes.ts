@@ -12,14 +12,14 @@ const signInPage: UrlMatcher = (segments) =>
 
 /**
  * Whoever opens the page signs in anew. Nobody is signed out by an address of the portal that leads here, by
- * "back", by a browser that opens its former tabs, or by the portal itself.
+ * "back", by a tab that is loaded again, be it by the browser, or by the portal itself.
  */
 const signedOutGuard: CanActivateFn = ({ queryParamMap: query }) => {
   const authService = inject(AuthService);
   const loginService = inject(LoginService);
   const router = inject(Router);
   const [opening] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
-  const isFirstPage = !router.navigated && opening?.type !== 'back_forward';
+  const isFirstPage = !router.navigated && !['back_forward', 'reload'].includes(opening?.type);
   // Until the page is there, the address is still the one that was opened.
   const isItsAddress = isSignInPage(inject(DOCUMENT).location.pathname);
   const isOpened = (isFirstPage && isItsAddress) || query.has('dlnk');
