@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { map } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
-import { bodyOf } from '../../core/back-office/reply';
+import { bodyOf, dataOf } from '../../core/back-office/reply';
 import type { DepositReply } from './deposits';
 
 /** Offered when the back office names none. */
@@ -19,7 +19,10 @@ export class ClientDepositService {
     const request = { employeeId, clientId };
     return this.backOffice.envelope<DepositReply>('clientEmployeeGetDeposit', request).pipe(
       map((reply) => {
-        const responseBody = { availableBankAccountTypes: accountTypes, ...bodyOf(reply) };
+        const body = bodyOf(reply);
+        // They are no data beside an information.
+        const availableBankAccountTypes = dataOf(body) ? accountTypes : [];
+        const responseBody = { availableBankAccountTypes, ...body };
         return { JSONOUT: { responseBody } } as typeof reply;
       }),
     );

@@ -317,12 +317,15 @@ it('changes no deposit until the answer to a form that was left is there', async
   await vi.waitFor(() => expect(edit().disabled).toBe(false));
 });
 
-it('offers the usual types of accounts where the back office names none', async () => {
-  const reply = { JSONOUT: { responseBody: { availableBankAccountTypes: null } } };
+it.each([
+  ['offers the usual types of accounts where the back office names none', {}, ['C', 'S']],
+  ['offers none where an information stands in place of deposits', { responseInfo: 'No.' }, []],
+])('%s', async (_, body, offered) => {
+  const reply = { JSONOUT: { responseBody: { availableBankAccountTypes: null, ...body } } };
   const backOffice = { envelope: () => of(reply) };
   TestBed.configureTestingModule({ providers: [{ provide: BackOffice, useValue: backOffice }] });
   const read = TestBed.inject(ClientDepositService).getDepositsData('E1', '9');
   const { availableBankAccountTypes } = bodyOf(await firstValueFrom(read));
   const codes = availableBankAccountTypes?.map((type) => type.depositBankAccountTypeCode);
-  expect(codes).toEqual(['C', 'S']);
+  expect(codes).toEqual(offered);
 });

@@ -1,4 +1,6 @@
-import { federalFields, stateFields } from './withholding';
+import { firstValueFrom, of } from 'rxjs';
+import { dataOf } from '../../core/back-office/reply';
+import { federalFields, stateFields, withStates2020 } from './withholding';
 
 type Federal = Parameters<typeof federalFields>[0];
 
@@ -32,4 +34,10 @@ it.each([
     stateW4Dependants: 'W4 Dependents',
   });
   expect(fields.map(({ field }) => field).join(' ')).toBe(expected);
+});
+
+it('gives no withholding where an information stands in its place', async () => {
+  const withholding = of({ JSONOUT: { responseBody: { responseInfo: 'None yet.' } as never } });
+  const reply = withStates2020(withholding, of({ Table: [{ stateDesc: 'ARIZONA' }] }));
+  expect(dataOf(await firstValueFrom(reply))).toBeUndefined();
 });

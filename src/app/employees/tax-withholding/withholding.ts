@@ -1,7 +1,7 @@
 import { forkJoin, map, type Observable } from 'rxjs';
 import type { Envelope } from '../../core/back-office/back-office';
 import type { Sparse } from '../../core/back-office/filled';
-import { accepted, bodyOf, type BodyOf } from '../../core/back-office/reply';
+import { accepted, bodyOf, dataOf, type BodyOf } from '../../core/back-office/reply';
 import type { RecordField } from '../../core/ui/field/record-fields';
 import { joined } from '../../core/ui/text/texts';
 
@@ -73,10 +73,12 @@ export function withStates2020(
   states: Observable<Sparse<{ Table: { stateDesc: string }[] }>>,
 ): Observable<WithholdingReply> {
   return forkJoin([withholding, states]).pipe(
-    map(([withholding, states]) => ({
-      ...bodyOf(withholding),
-      states2020: (accepted(states).Table ?? []).flatMap(({ stateDesc }) => stateDesc ?? []),
-    })),
+    map(([withholding, states]) => {
+      const body = bodyOf(withholding);
+      const states2020 = (accepted(states).Table ?? []).flatMap(({ stateDesc }) => stateDesc ?? []);
+      // They are no data beside an information.
+      return { ...body, states2020: dataOf(body) ? states2020 : [] };
+    }),
   );
 }
 
