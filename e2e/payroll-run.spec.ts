@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { dayText, expect, provoke, signIn, test } from './fixtures.ts';
+import { dayText, expect, holdUp, provoke, signIn, test } from './fixtures.ts';
 import { openPayrolls, waitForCalculation } from './moves.ts';
 
 async function openBatches(page: Page) {
@@ -20,6 +20,24 @@ test.describe('in a low window', () => {
     const payroll = page.getByRole('row').filter({ hasText: 'Phoenix Site' });
     await expect(payroll).toBeInViewport({ ratio: 1 });
   });
+});
+
+test('a batch whose submission was left on its way is not submitted a second time', async ({
+  page,
+}) => {
+  await openBatches(page);
+  const batch = batchWith(page, 'Tucson Site');
+  const title = await batch.getByRole('heading').innerText();
+  const submitAll = batch.getByRole('button', { name: 'Submit All' });
+  await submitAll.click();
+  const answer = await holdUp(page, 'clientPayrollGetTimeSheetSubmitBatch');
+  await page.getByRole('button', { name: 'SUBMIT', exact: true }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'SUBMIT' }).click();
+  await page.getByRole('button', { name: 'Close' }).last().click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Leave' }).click();
+  await expect(submitAll).toBeDisabled();
+  answer();
+  await expect(batchWith(page, title).getByRole('row').last()).toContainText('Ready');
 });
 
 test('submits a whole batch, which goes on to the client’s approval', async ({ page }) => {

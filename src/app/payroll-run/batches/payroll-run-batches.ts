@@ -27,7 +27,9 @@ import { NothingHere } from '../../core/ui/card/nothing-here';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
+import { BeingSaved } from '../../core/ui/dialog/being-saved';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { leftForms } from '../../core/ui/dialog/left-forms';
 import { HoursImport } from '../import/hours-import';
 import { PayrollApprovalService } from '../payroll-approval-service';
 import { PayrollTsFiltersService } from '../payroll-ts-filters-service';
@@ -46,6 +48,7 @@ import { allowedActions, type RowActionId } from './row-actions';
   imports: [
     BatchCard,
     BatchStatus,
+    BeingSaved,
     DataGrid,
     FormatDatePipe,
     GlobalDisplayMessage,
@@ -122,6 +125,8 @@ export class PayrollRunBatches implements OnInit {
   );
   /** A roster is being opened. */
   protected readonly isOpening = signal(false);
+  /** What was submitted is on its way: nobody shall submit it twice. */
+  protected readonly submissions = leftForms();
   /** Its employees are on their way, which may take long. */
   protected readonly isReading = signal(false);
   private opening?: Promise<void>;
@@ -264,10 +269,10 @@ export class PayrollRunBatches implements OnInit {
 
   protected async submitAll(batch: PayrollBatch): Promise<void> {
     const { BatchSubmission } = await import('./batch-submission');
-    const isSubmitted = await this.dialog.open<boolean>(BatchSubmission, {
-      size: '95-width',
-      inputs: { batch },
-    }).result;
+    const inputs = { batch };
+    const isSubmitted = await this.submissions.resultOf(
+      this.dialog.open<boolean>(BatchSubmission, { size: '95-width', inputs }),
+    );
     this.loadOpenAnew();
     if (isSubmitted) {
       await this.dialog.confirm({
