@@ -5,7 +5,7 @@ import { turn } from './moves.ts';
 /** Past what stands between a password and the portal of most users. */
 async function goOnIn(page: Page) {
   await page.getByRole('button', { name: 'I Agree' }).click();
-  await page.getByRole('button', { name: 'Continue', exact: true }).click();
+  await page.locator('app-news').getByRole('button').click();
 }
 
 const asksForName = (page: Page) => expect(page.getByLabel('Username')).toBeVisible();
@@ -21,8 +21,8 @@ test('a sign-in leads to its own user, and logs nobody out unasked', async ({ pa
   await typeCredentials(page, ' emma.employee');
   await expect(question).toContainText('signed in as Clara Client.');
   await question.getByRole('button', { name: 'Cancel' }).click();
-  await clarasWindow.getByRole('link', { name: 'Setup', exact: true }).click();
-  await expect(clarasWindow.getByRole('link', { name: 'Divisions' })).toBeVisible();
+  await clarasWindow.reload();
+  await expect(clarasWindow).toHaveURL('/client/dashboard');
 
   await page.getByRole('button', { name: 'Sign in', exact: true }).click();
   await question.getByRole('button', { name: 'Log out there and sign in' }).click();
