@@ -78,6 +78,15 @@ test('Tab goes on behind the last editor of a page', async ({ page }) => {
   await expect(page.getByLabel('Rows on a page')).toBeFocused();
 });
 
+test('a ring shows which button of a pager the keyboard has reached', async ({ page }) => {
+  await page.goto('/development/data-grid');
+  await page.getByLabel('Rows on a page').last().focus();
+  await page.keyboard.press('Tab');
+  const next = page.getByRole('button', { name: 'Next page' }).last();
+  await expect(next).toBeFocused();
+  await expect(next).toHaveCSS('box-shadow', /4px/);
+});
+
 test('the search looks into the lines of groups, and a choice stays with its group', async ({
   page,
 }) => {

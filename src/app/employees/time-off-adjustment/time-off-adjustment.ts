@@ -57,7 +57,7 @@ export class TimeOffAdjustment {
   private readonly dates = inject(DateFormatter);
   private readonly firstDay = inject(ReportYears).reports_MinDate;
 
-  protected readonly hint = 'Are added to the hours in the register. A minus takes them away.';
+  protected readonly hint = 'Added to those in the register; a minus takes away';
   protected readonly registers = replyTo(this.clientEmployee, ({ employeeId, clientId }) =>
     this.service.getEmployeePtoRegisterAdjustments<RegistersReply>(employeeId, clientId),
   );

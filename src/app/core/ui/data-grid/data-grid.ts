@@ -137,7 +137,7 @@ export class DataGrid<Row> {
   readonly opened = model<readonly Row[]>([]);
 
   readonly headings = input(true, { transform: booleanAttribute });
-  /** Rows as cards with the caption above each value, where the grid is narrow. */
+  /** Rows as cards with the caption above each value, where the grid is narrow or too wide for a phone. */
   readonly cards = input<'narrow'>();
   /** The rows scroll below the headings within this height (a CSS length); a virtual grid always has one. */
   readonly height = input<string>();
