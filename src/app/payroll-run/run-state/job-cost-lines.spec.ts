@@ -106,6 +106,20 @@ describe('lines', () => {
     expect(paidLines(withValue(changed, regular, 0, rules))).toEqual([]);
   });
 
+  it('count once when a line that was added meanwhile is typed over, with the hours of before', () => {
+    const { row, rules } = sampleRow([entry('REG', '40.00')]);
+    const [regular] = rules.payCodes;
+    const added = [{ payCode: 'REG', positionCode: 'PILOT' }, { hoursOrAmount: 8 }].reduce(
+      (row, change) => changeLine(row, 1, change, rules),
+      openLines(withValue(row, regular, 0, rules)),
+    );
+    const typedOver = withValue(added, regular, 40, rules);
+    expect(typedOver.pc_REG).toBe(40);
+    expect(paidLines(typedOver)).toMatchObject([{ positionCode: 'PILOT', hoursOrAmount: 40 }]);
+    const typedBack = withValue(withValue(added, regular, 0, rules), regular, 40, rules);
+    expect(paidLines(typedBack)).toMatchObject([{ positionCode: 'DRIVER', hoursOrAmount: 40 }]);
+  });
+
   it.each<[string, boolean, Partial<JobCostLine>]>([
     ['no hours worked', false, { hoursWorked: null }],
     ['no rate', false, { payRate: null }],

@@ -80,10 +80,14 @@ export function withValue(
     : withNewLine(row, payCode, rules);
   const own = lines.filter(isOwn);
   const first = own.find(({ isEmptied }) => !isEmptied) ?? own[0];
-  const isTypedBack = hoursIn(own.map(asBefore).filter(isOwn)) === value;
+  const wasOwn = (line: JobCostLine) => isOwn(asBefore(line));
+  // Hours on a line that came since are typed over, not taken back.
+  const isTypedBack =
+    own.every((line) => wasOwn(line) || line.isEmptied) &&
+    hoursIn(own.filter(wasOwn).map(asBefore)) === value;
   const figuresOf = (line: JobCostLine): Partial<JobCostLine> => {
-    if (isTypedBack && isOwn(asBefore(line))) return asBefore(line);
-    return value && line === first
+    if (isTypedBack && wasOwn(line)) return asBefore(line);
+    return value && !isTypedBack && line === first
       ? { hoursOrAmount: value }
       : { hoursOrAmount: 0, isEmptied: true };
   };
