@@ -11,7 +11,7 @@ import { codeOptions } from '../../core/ui/select-box/options';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
 import { LineForm, LineFormDialog } from '../change-dialog/line-form';
 import type { LineRecord } from '../change-dialog/list';
-import { ClientEmployeePayrollLoansService } from '../payroll-changes/payroll-services';
+import { ClientEmployeePayrollLoansService } from './client-employee-payroll-loans-service';
 
 /** A line as it comes. */
 export type Loan = Sparse<{

@@ -3,7 +3,7 @@ import type { SelectedEmployee } from '../../core/session/session-fields';
 import { codeOptions } from '../../core/ui/select-box/options';
 import { defineList } from '../change-dialog/list';
 import { ListChange } from '../change-dialog/list-change';
-import { ClientEmployeePayrollLoansService } from '../payroll-changes/payroll-services';
+import { ClientEmployeePayrollLoansService } from './client-employee-payroll-loans-service';
 import { LoanForm, type Loan } from './loan-form';
 
 interface LoansReply {

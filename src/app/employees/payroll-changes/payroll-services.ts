@@ -8,26 +8,6 @@ export class ClientEmployeeAllocationsService {
 }
 
 @Service()
-export class ClientEmployeePayrollLoansService {
-  readonly getEmployeePayrollLoanGetList = getter('clientEmployeeGetLoans');
-  readonly setEmployeePayrollLoansData = setter('clientEmployeeSetLoans');
-
-  getEmployeePayrollLoanStatusList() {
-    return [
-      { id: 1, name: 'ACTIVE' },
-      { id: 2, name: 'INACTIVE' },
-    ];
-  }
-
-  getEmployeePayrollLoanPaymentFrequencyList() {
-    return [
-      { id: 1, name: 'PERIOD' },
-      { id: 2, name: 'MONTHLY' },
-    ];
-  }
-}
-
-@Service()
 export class ClientEmployeeCostAllocation {
   readonly getEmployeeCostAllocationsData = getter('clientEmployeeGetCostAllocations');
   readonly setEmployeeCostAllocationsData = setter('clientEmployeeSetCostAllocations');
