@@ -215,3 +215,17 @@ test('a window closed without signing out leaves nothing to the next one', async
   const kept = await nextDay.evaluate(() => Object.keys(localStorage));
   for (const key of ['ID_TOKEN', 'LOGGED_IN', 'userEmailAddress']) expect(kept).not.toContain(key);
 });
+
+test('nor is anybody asked the next day whether its user may be logged out', async ({
+  page,
+  context,
+}) => {
+  await page.goto('/');
+  const closedLater = await context.newPage();
+  await signIn(closedLater, 'emma.employee');
+  await expect(closedLater).toHaveURL('/employee/dashboard');
+  await closedLater.close();
+  await page.clock.setSystemTime(Date.now() + 9 * 60 * 60_000);
+  await typeCredentials(page, 'clara.client', 'wrong');
+  await expect(page.getByText('password is incorrect')).toBeVisible();
+});

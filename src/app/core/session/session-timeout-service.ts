@@ -30,7 +30,11 @@ export class SessionTimeoutService {
     inject(DestroyRef).onDestroy(() => clearInterval(this.clock));
     this.authService.stopTimerEvent.subscribe(() => this.stopTimer());
     this.authService.resetTimerEvent.subscribe(() => this.resetTimer());
-    // A window that was closed without signing out.
+    this.forgetExpired();
+  }
+
+  /** A window may have been closed without signing out. */
+  forgetExpired(): void {
     if (this.timeLeft() < 0) this.authService.forgetSession();
   }
 

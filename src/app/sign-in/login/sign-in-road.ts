@@ -10,6 +10,7 @@ import { LOAD_PAGE } from '../../core/session/load-page';
 import { LogoffSessionService } from '../../core/session/logoff-session-service';
 import { isAccepted, type AcceptedProfile } from '../../core/session/accepted-profile';
 import { byClient } from '../../core/session/session-fields';
+import { SessionTimeoutService } from '../../core/session/session-timeout-service';
 import {
   noClient,
   type DeepLinkTarget,
@@ -43,9 +44,11 @@ export class SignInRoad {
   private readonly needHelp = inject(NeedHelp);
   private readonly router = inject(Router);
   private readonly newsService = inject(NewsService);
+  private readonly sessionTimeoutService = inject(SessionTimeoutService);
 
   async doLogin(userId: string, password: string): Promise<void> {
     if (this.loginService.isLoginLoading()) return;
+    this.sessionTimeoutService.forgetExpired();
     if (this.authService.isSignInComplete() && !(await this.mayLogOut())) return this.stop();
     this.authService.beginSignIn(`${userId}_${randomText(8)}`);
     const request = { userId, password };
