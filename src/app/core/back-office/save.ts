@@ -9,7 +9,7 @@ import {
 } from '../messages/display-alert-message-service';
 import { AuthService } from '../session/auth-service';
 import { Entries } from '../ui/field/entries';
-import { askWhileSending } from '../unsaved-work/unsaved-work';
+import { askWhileSending, UnsavedWork } from '../unsaved-work/unsaved-work';
 import { isUnanswered, LostChange } from './fate';
 import {
   bodyOf,
@@ -81,6 +81,7 @@ export function saver(readAgain?: () => unknown, { isTyped = true } = {}) {
   const sending = inject(Sending);
   const alert = inject(DisplayAlertMessageService);
   const entries = inject(Entries);
+  const unsavedWork = inject(UnsavedWork);
   let running: object | undefined;
   let answer: Promise<unknown> | undefined;
 
@@ -142,6 +143,7 @@ export function saver(readAgain?: () => unknown, { isTyped = true } = {}) {
       const outcome = outcomeOf(change, () => running !== current);
       answer = outcome;
       const { saved, told } = await outcome;
+      if (!saved) await unsavedWork.arrival();
       if (running !== current) {
         if (company === sending.company && told && !saved) alert.showLate(told);
         return undefined;

@@ -15,6 +15,7 @@ import { defer, of, Subject, type Observable } from 'rxjs';
 import { saver } from '../back-office/save';
 import { Sequences } from '../back-office/sequences';
 import { provideEnglishTexts } from '../i18n/texts-stand-in';
+import { DisplayAlertMessageService } from '../messages/display-alert-message-service';
 import { AuthService } from '../session/auth-service';
 import { LOAD_PAGE } from '../session/load-page';
 import { Dialog, DialogHandle, type Question } from '../ui/dialog/dialog';
@@ -43,6 +44,9 @@ class Batch {
 class Sender {
   readonly saving = saver();
 }
+
+let showSlowPage: (page: typeof Page) => void;
+const slowPage = new Promise<typeof Page>((resolve) => (showSlowPage = resolve));
 
 const toFirstPage = () => inject(Router).parseUrl('/first');
 
@@ -82,6 +86,7 @@ beforeEach(() => {
         },
         { path: 'editor', component: Editor },
         { path: 'sender', component: Sender },
+        { path: 'slow', loadComponent: () => slowPage },
         { path: 'section', canActivate: [toFirstPage], component: Page },
         { path: '**', component: Page },
       ]),
@@ -126,6 +131,26 @@ describe('while a change is on its way', () => {
     expect(await unsavedWork.canLeave()).toBe(false);
     reply.next({});
     await vi.waitFor(async () => expect(await unsavedWork.canLeave()).toBe(true));
+  });
+
+  it('tells a refusal on the next page when it comes while that loads', async () => {
+    const harness = await RouterTestingHarness.create('/sender');
+    const page = harness.routeDebugElement!.componentInstance as Sender;
+    const late = vi.spyOn(TestBed.inject(DisplayAlertMessageService), 'showLate');
+    late.mockReturnValue();
+    const reply = new Subject<object>();
+    page.saving.send(reply);
+    answer = 'Leave';
+    const arrived = TestBed.inject(Router).navigateByUrl('/slow');
+    await new Promise((resolve) => setTimeout(resolve));
+    reply.next({ errorMessage: ['Too late in the day.'] });
+    await new Promise((resolve) => setTimeout(resolve));
+    expect(page.saving.isSaving()).toBe(true);
+    showSlowPage(Page);
+    await arrived;
+    await vi.waitFor(() =>
+      expect(late).toHaveBeenCalledWith(expect.objectContaining({ text: 'Too late in the day.' })),
+    );
   });
 
   it('asks in a dialog that has no form of its own', async () => {
