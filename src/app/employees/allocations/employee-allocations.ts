@@ -6,7 +6,7 @@ import type { SelectedEmployee } from '../../core/session/session-fields';
 import { codeAndTextOptions } from '../../core/ui/select-box/options';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
 import { RecordChange } from '../change-dialog/record-change';
-import { ClientEmployeeAllocationsService } from '../payroll-changes/payroll-services';
+import { ClientEmployeeAllocationsService } from './client-employee-allocations-service';
 
 interface AllocationsReply {
   availableCompanyLocations: { locationCode: string; locationDescription: string }[];

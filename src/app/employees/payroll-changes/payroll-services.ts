@@ -2,12 +2,6 @@ import { Service } from '@angular/core';
 import { getter, setter } from '../change-dialog/change-calls';
 
 @Service()
-export class ClientEmployeeAllocationsService {
-  readonly getEmployeeAllocationsData = getter('clientEmployeeGetAllocations');
-  readonly setEmployeeAllocationsData = setter('clientEmployeeSetAllocations');
-}
-
-@Service()
 export class ClientEmployeeCostAllocation {
   readonly getEmployeeCostAllocationsData = getter('clientEmployeeGetCostAllocations');
   readonly setEmployeeCostAllocationsData = setter('clientEmployeeSetCostAllocations');
