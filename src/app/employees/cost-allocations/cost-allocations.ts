@@ -16,8 +16,8 @@ import type { SelectOption } from '../../core/ui/select-box/select-box';
 import { joined } from '../../core/ui/text/texts';
 import { LineList } from '../change-dialog/line-list';
 import { titleOf } from '../change-dialog/title';
-import { ClientEmployeeCostAllocation } from '../payroll-changes/payroll-services';
 import type { Allocation, Cost } from './allocation-form';
+import { ClientEmployeeCostAllocation } from './client-employee-cost-allocation';
 
 type Coded<Name extends Cost> = Partial<
   Record<`${Name}Code` | `${Name}Description`, string | null>
