@@ -2,13 +2,6 @@ import { Service } from '@angular/core';
 import { getter, setter } from '../change-dialog/change-calls';
 
 @Service()
-export class ClientEmployeeScheduledPaymentsService {
-  readonly getEmployeeScheduledPayments = getter('clientEmployeeGetScheduledPayments');
-  readonly setEmployeeScheduledPayments = setter('clientEmployeeSetScheduledPayments');
-  readonly deleteEmployeeScheduledPayments = setter('clientEmployeeDeleteScheduledPayments');
-}
-
-@Service()
 export class PayCodeService {
   readonly getEmployeePaycodeOverrides = getter('clientEmployeeGetPayCodeOverrides');
   readonly setEmployeePaycodeOverrides = setter('clientEmployeeSetPayCodeOverrides');

@@ -12,7 +12,7 @@ import { LineForm, LineFormDialog } from '../change-dialog/line-form';
 import type { LineRecord } from '../change-dialog/list';
 import { PayPeriods, somePeriod } from '../change-dialog/pay-periods';
 import { withOwn } from '../change-dialog/with-own';
-import { ClientEmployeeScheduledPaymentsService } from '../payroll-changes/payroll-services';
+import { ClientEmployeeScheduledPaymentsService } from './client-employee-scheduled-payments-service';
 
 /** A line as it comes. */
 export type Payment = Sparse<{

@@ -3,7 +3,7 @@ import type { SelectedEmployee } from '../../core/session/session-fields';
 import { codeOptions } from '../../core/ui/select-box/options';
 import { defineList } from '../change-dialog/list';
 import { ListChange } from '../change-dialog/list-change';
-import { ClientEmployeeScheduledPaymentsService } from '../payroll-changes/payroll-services';
+import { ClientEmployeeScheduledPaymentsService } from './client-employee-scheduled-payments-service';
 import { PaymentForm, type Payment } from './payment-form';
 
 interface PaymentReply {
