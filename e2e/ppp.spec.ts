@@ -339,37 +339,36 @@ test('what is typed stays while a star in the list of reports is being saved', a
   const goOn = await holdUp(page, 'clientUpdReportFavorites');
   await page.getByRole('button', { name: 'Favorite: Birthdays' }).click();
   await page.getByRole('link', { name: 'PPP Loan Forgiveness Estimator' }).click();
-  const begin = async (page: Page) => {
-    await page.getByLabel('Second draw loan').check();
-    await type(page, 'Loan start date', '02/01/2021');
-    await answer(page, "What is the sum of your company's PPP loan", 'More than $2 million');
+  await page.getByLabel('Second draw loan').check();
+  await type(page, 'Loan start date', '02/01/2021');
+  await answer(page, "What is the sum of your company's PPP loan", 'More than $2 million');
+  // Nothing stores this one.
+  const people = page.getByLabel('Employees up to $100K', { exact: true });
+  await people.fill('37.5');
+  const save = async (page: Page) => {
+    await page.getByRole('button', { name: 'SAVE' }).click();
+    await expect(page.getByRole('alertdialog')).toContainText('Some info you entered');
+    await press(page, 'OK');
   };
-  await begin(page);
-  const amount = page.getByLabel('PPP loan amount');
-  await amount.pressSequentially('25');
+  await save(page);
 
-  // Meanwhile another tab stores the same loan: the next reading brings something new.
+  // Meanwhile another tab stores something, too: the next reading brings it.
   const other = await page.context().newPage();
   await other.goto(estimator);
-  await begin(other);
   await type(other, 'Lender', 'First Bank');
-  await other.getByRole('button', { name: 'SAVE' }).click();
-  await press(other, 'OK');
+  await save(other);
+  const amount = page.getByLabel('PPP loan amount');
+  await amount.pressSequentially('25');
   const settled = settling(page);
   const read = page.waitForResponse(`**/${endpoints.clientCovidGetLoanEstimatorUserFormData}`);
   goOn();
   await read;
   await settled();
-
   await amount.pressSequentially('000');
+  await save(page);
   await expect(amount).toHaveValue('25000');
-  const save = page.getByRole('button', { name: 'SAVE' });
-  await save.click();
-  await expect(page.getByRole('alertdialog')).toContainText('Lender: First Bank');
-  await press(page, 'OK');
-  await save.click();
-  await expect(page.getByRole('alertdialog')).toContainText('Some info you entered');
-  await press(page, 'OK');
+  await expect(people).toHaveValue('37.5');
+  await expect(page.getByLabel('Lender', { exact: true })).toHaveValue('First Bank');
 
   // What can't be read belongs to its loan.
   await amount.fill('25O000');

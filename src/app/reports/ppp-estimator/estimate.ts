@@ -116,7 +116,7 @@ export class Estimate {
       const before = previous?.source.companies === companies ? previous?.value : undefined;
       // What was typed stays: the next save takes in what has been stored since.
       if (before && loanTypes.some((type) => isChanged(type, before))) return before;
-      const loans = fromSaved(records);
+      const loans = before?.records.length ? renewedLoans(before, records) : fromSaved(records);
       return { entered: loans, stored: loans, records, sent: [] };
     },
   });
@@ -366,6 +366,13 @@ const loanTypes = ['FIRST', 'SECOND'] as const;
 
 function isChanged(type: LoanType, { entered, stored, sent }: Versions): boolean {
   return sent.some(isOf(type)) || !isSame(entered[type], stored[type]);
+}
+
+/** Some entries have no record, and stay as well. */
+function renewedLoans({ stored, records }: Versions, latest: Records): Loans {
+  const [before, now] = [records, latest].map((all) => fromSaved(all));
+  const loanOf = (type: LoanType) => renewed(stored[type], before[type], now[type]);
+  return { FIRST: loanOf('FIRST'), SECOND: loanOf('SECOND') };
 }
 
 function isOf(type: LoanType) {
