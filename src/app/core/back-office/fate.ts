@@ -31,10 +31,10 @@ export function isUnanswered(error: unknown): boolean {
 }
 
 /** In place of the answer that was lost. */
-type Found<Entry> = ReplyMessages & { found: Entry };
+export type Found<Entry> = ReplyMessages & { found: Entry };
 
 /** The list that shows what became of a change. */
-interface Evidence<Entry> {
+export interface Evidence<Entry> {
   /** Reads it; nothing when it didn't come. */
   entries: () => Promise<readonly Entry[] | undefined>;
   /** Tells entries apart, whatever else becomes of them. */
@@ -55,14 +55,7 @@ interface Evidence<Entry> {
  * earlier; and only a failure that the back office itself has told, with a list without the entry, proves
  * that there was none. For all else the user can look again; once they have, they may also send it again.
  *
- *     this.sequences.of((answered) =>
- *       proven(() => answered(this.orders.send(order)), {
- *         entries: () => listIn(answered(this.orders.getAll()), 'orders'),
- *         key: ({ orderId }) => orderId,
- *         isIt: ({ items }) => isSame(items, order.items),
- *         texts,
- *       }),
- *     );
+ * For a single call, `proven` of `Sequences` does it.
  */
 export async function proven<
   Reply extends object,

@@ -1,6 +1,9 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, Subject } from 'rxjs';
+import { firstValueFrom, Subject, throwError } from 'rxjs';
 import { AuthService } from '../session/auth-service';
+import type { ReplyMessage } from './reply';
 import { Sending } from './sending';
 import { Sequences, type Answered } from './sequences';
 
@@ -61,4 +64,23 @@ it('sends nothing for the next company once it has ended', async () => {
   later(upload);
   await new Promise((resolve) => setTimeout(resolve));
   expect(upload.observed).toBe(false);
+});
+
+it.each([
+  ['info', 'saved'],
+  ['warning', 'unknown'],
+] as const)('finds a first entry whose answer was lost beside "%s": %s', async (type, outcome) => {
+  let entries = 0;
+  const message = signal<ReplyMessage | undefined>({ type, text: 'None' });
+  const reload = async () => {
+    entries = 1;
+    message.set(undefined);
+  };
+  const lost = throwError(() => new HttpErrorResponse({ status: 504 }));
+  const reply = TestBed.inject(Sequences).added(lost, { message, reload }, () => entries);
+  const told = await firstValueFrom(reply).then(
+    () => 'saved',
+    () => 'unknown',
+  );
+  expect(told).toBe(outcome);
 });

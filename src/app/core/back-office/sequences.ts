@@ -1,8 +1,19 @@
 import { DestroyRef, inject, Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { defer, finalize, firstValueFrom, from, takeUntil, type Observable } from 'rxjs';
+import {
+  defaultIfEmpty,
+  defer,
+  filter,
+  finalize,
+  firstValueFrom,
+  from,
+  takeUntil,
+  type Observable,
+} from 'rxjs';
+import { defaultText } from '../messages/display-alert-message-service';
 import { AuthService } from '../session/auth-service';
-import { bodyOf, isRefused, type BodyOf } from './reply';
+import { proven, type Evidence } from './fate';
+import { bodyOf, isRefused, type BodyOf, type replyTo } from './reply';
 import { Sending } from './sending';
 
 /** Sends one call of a sequence, and answers with the reply's body. */
@@ -54,6 +65,64 @@ export class Sequences {
         }),
       );
     });
+  }
+
+  /**
+   * A change of one call: a list tells what became of it when its answer is lost.
+   *
+   *     this.sequences.proven(this.orders.send(order), {
+   *       entries: (answered) => listIn(answered(this.orders.getAll()), 'orders'),
+   *       key: ({ orderId }) => orderId,
+   *       isIt: ({ items }) => isSame(items, order.items),
+   *       texts,
+   *     });
+   */
+  proven<Reply, Entry>(
+    change: Observable<Reply>,
+    evidence: Omit<Evidence<Entry>, 'entries'> & {
+      entries: (answered: Answered) => ReturnType<Evidence<Entry>['entries']>;
+    },
+  ) {
+    return this.of((answered) =>
+      proven(() => answered(change) as Promise<BodyOf<Reply> & object>, {
+        ...evidence,
+        entries: () => evidence.entries(answered),
+      }),
+    );
+  }
+
+  /**
+   * Adds an entry to a list that the screen has read. Without an answer, the list is read again and tells
+   * whether the entry is there; `isThere` gives nothing where that is open, and where others may add the
+   * same one, how many there are.
+   *
+   *     this.sequences.added(this.service.add(code), this.codes, () => this.hasCode(code))
+   */
+  added(
+    change: Observable<unknown>,
+    list: Pick<ReturnType<typeof replyTo>, 'reload' | 'message'>,
+    isThere: () => boolean | number | undefined,
+  ): Observable<object> {
+    let isSent = false;
+    const entries = async () => {
+      if (isSent) await list.reload();
+      const found = isThere();
+      // An information in place of the list tells that nothing is there.
+      if (list.message()?.type === 'warning' || found === undefined) return undefined;
+      return Array.from({ length: Number(found) }, (_, at) => at + 1);
+    };
+    const sent = defer(() => {
+      isSent = true;
+      // The user may call it off.
+      return change.pipe(defaultIfEmpty({ isCalledOff: true }));
+    });
+    const reply = this.proven(sent, {
+      entries,
+      key: (place) => place,
+      isIt: () => true,
+      texts: { done: 'Your change has been saved.', 'not done': defaultText },
+    });
+    return reply.pipe(filter((body) => !('isCalledOff' in body)));
   }
 
   /**

@@ -10,7 +10,7 @@ import {
 } from '@angular/core';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import type { Observable } from 'rxjs';
-import { listIn, proven } from '../../core/back-office/fate';
+import { listIn } from '../../core/back-office/fate';
 import { isSame } from '../../core/back-office/is-same';
 import { offersLook, saver } from '../../core/back-office/save';
 import { Sequences } from '../../core/back-office/sequences';
@@ -210,24 +210,22 @@ export class RequestTimeOff {
     const { absenceCode, leaveStartDate, leaveEndDate, leaveDatesAndHours } = request;
     const hours = leaveDatesAndHours.reduce((sum, day) => sum + Number(day.leaveHours), 0);
     const asked = [absenceCode, leaveStartDate, leaveEndDate, hours.toFixed(2)];
-    return this.sequences.of((answered) =>
-      proven(() => answered(this.service.setRequestTimeOffData(request)), {
-        entries: () =>
-          listIn(answered(this.service.getRequestTimeOffPlannedData()), 'PlannedTimeOffStatus'),
-        key: ({ leaveRequestId }) => leaveRequestId,
-        isIt: (planned) =>
-          isSame(asked, [
-            planned.absenceCode,
-            planned.leaveStartDate,
-            planned.leaveEndDate,
-            readMoney(planned.leaveRequestTotalHours)?.toFixed(2),
-          ]),
-        texts: {
-          done: ({ leaveRequestId }) => leaveRequestId ?? '',
-          'not done': this.texts().txt_not_sent,
-        },
-      }),
-    );
+    return this.sequences.proven(this.service.setRequestTimeOffData(request), {
+      entries: (answered) =>
+        listIn(answered(this.service.getRequestTimeOffPlannedData()), 'PlannedTimeOffStatus'),
+      key: ({ leaveRequestId }) => leaveRequestId,
+      isIt: (planned) =>
+        isSame(asked, [
+          planned.absenceCode,
+          planned.leaveStartDate,
+          planned.leaveEndDate,
+          readMoney(planned.leaveRequestTotalHours)?.toFixed(2),
+        ]),
+      texts: {
+        done: ({ leaveRequestId }) => leaveRequestId ?? '',
+        'not done': this.texts().txt_not_sent,
+      },
+    });
   }
 
   private async send(request: Observable<object>): Promise<void> {

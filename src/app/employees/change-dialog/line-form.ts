@@ -2,7 +2,6 @@ import { Component, computed, Directive, inject, input } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { FieldTree } from '@angular/forms/signals';
 import { defer, filter, switchMap, type Observable } from 'rxjs';
-import { added } from '../../core/back-office/added';
 import { Sequences } from '../../core/back-office/sequences';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import { settings } from '../../core/settings';
@@ -90,7 +89,7 @@ export class LineFormDialog<Model> {
       // A line with the same code, but other entries, may be anybody's.
       return !count && this.of().line() ? undefined : count;
     };
-    return added(this.sequences, this.save()(), this.of().reading(), isThere);
+    return this.sequences.added(this.save()(), this.of().reading(), isThere);
   }
 }
 

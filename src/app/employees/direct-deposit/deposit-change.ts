@@ -1,7 +1,7 @@
 import { computed, Directive, inject, input } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { switchMap, type Observable } from 'rxjs';
-import { listIn, proven } from '../../core/back-office/fate';
+import { listIn } from '../../core/back-office/fate';
 import { Sequences } from '../../core/back-office/sequences';
 import { I18 } from '../../core/i18n/i18';
 import { defaultText } from '../../core/messages/display-alert-message-service';
@@ -46,19 +46,15 @@ export abstract class DepositChange extends SharedLine<DepositLine, Deposits> {
     return prove(record).pipe(
       this.untilClosed,
       switchMap(() =>
-        this.sequences.of((answered) =>
-          proven(() => answered(change(record)), {
-            entries: async () => {
-              const employeeDirectDeposit = await listIn(answered(read()), 'employeeDirectDeposit');
-              return (
-                employeeDirectDeposit && [isMade(depositsIn({ employeeDirectDeposit }), record)]
-              );
-            },
-            key: (isIt) => isIt,
-            isIt: (isIt) => isIt,
-            texts: { done: this.texts().popup.txt_saved, 'not done': defaultText },
-          }),
-        ),
+        this.sequences.proven(change(record), {
+          entries: async (answered) => {
+            const employeeDirectDeposit = await listIn(answered(read()), 'employeeDirectDeposit');
+            return employeeDirectDeposit && [isMade(depositsIn({ employeeDirectDeposit }), record)];
+          },
+          key: (isIt) => isIt,
+          isIt: (isIt) => isIt,
+          texts: { done: this.texts().popup.txt_saved, 'not done': defaultText },
+        }),
       ),
     );
   }

@@ -4,7 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import type { FieldTree } from '@angular/forms/signals';
 import { By } from '@angular/platform-browser';
 import { provideRouter } from '@angular/router';
-import { firstValueFrom, Observable, of, Subject, throwError } from 'rxjs';
+import { defer, firstValueFrom, Observable, of, Subject, throwError } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import { BackOffice } from '../../core/back-office/back-office';
 import { bodyOf } from '../../core/back-office/reply';
@@ -223,10 +223,11 @@ it.each([
   ['is there', [account], false],
 ])('a deletion without an answer is told as made (%s): the account', async (_, stored, isMade) => {
   let now = [account];
-  const remove = () => {
-    now = stored;
-    return unanswered;
-  };
+  const remove = () =>
+    defer(() => {
+      now = stored;
+      return unanswered;
+    });
   const calls = { read: () => of(depositsOf(now)), remove };
   const { press, dialog } = await open(DeleteDeposit, calls, account);
   await press();

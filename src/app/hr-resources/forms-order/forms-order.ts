@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { form, required } from '@angular/forms/signals';
 import type { Observable } from 'rxjs';
-import { listIn, proven } from '../../core/back-office/fate';
+import { listIn } from '../../core/back-office/fate';
 import { replyTo } from '../../core/back-office/reply';
 import { offersLook, saver } from '../../core/back-office/save';
 import { inTime } from '../../core/back-office/sending';
@@ -98,21 +98,19 @@ export class FormsOrder {
 
   /** After a refusal, the same order is sent again. */
   complete(order: HrOrder): Promise<void> {
-    const change = this.sequences.of((answered) =>
-      proven(() => answered(this.service.saveHrReOrderForms(order)), {
-        entries: async () => {
-          const reading = answered(this.service.getHrReOrderForms(this.clientId));
-          const items = await listIn(reading, 'previousOrders');
-          return items && previousOrders(items);
-        },
-        key: ({ order_id }) => order_id,
-        isIt: ({ order_id }) => order_id === order.id,
-        texts: {
-          done: '',
-          'not done': 'Your order did not arrive. Please complete it again.',
-        },
-      }),
-    );
+    const change = this.sequences.proven(this.service.saveHrReOrderForms(order), {
+      entries: async (answered) => {
+        const reading = answered(this.service.getHrReOrderForms(this.clientId));
+        const items = await listIn(reading, 'previousOrders');
+        return items && previousOrders(items);
+      },
+      key: ({ order_id }) => order_id,
+      isIt: ({ order_id }) => order_id === order.id,
+      texts: {
+        done: '',
+        'not done': 'Your order did not arrive. Please complete it again.',
+      },
+    });
     return this.finish(change);
   }
 

@@ -3,7 +3,7 @@ import { Component, computed, inject, input, signal } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { askingSaver } from '../../core/back-office/asking-saver';
 import type { ReplyMessages } from '../../core/back-office/back-office';
-import { listIn, proven } from '../../core/back-office/fate';
+import { listIn } from '../../core/back-office/fate';
 import type { Sparse } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { offersLook } from '../../core/back-office/save';
@@ -76,14 +76,12 @@ export class BatchNotes {
       payGroup: frequency,
       batchBreak: '',
     };
-    return this.sequences.of((answered) =>
-      proven(() => answered(this.requests.setPayrollSelectedBatchNotesData(note)), {
-        entries: () => listIn(answered(this.read()), 'timeSheetNotes'),
-        key: ({ noteNumber }) => noteNumber,
-        isIt: (stored) => stored.detailNoteText === detailNoteText,
-        texts: { done: '', 'not done': 'The note was not added. Please try again.' },
-      }),
-    );
+    return this.sequences.proven(this.requests.setPayrollSelectedBatchNotesData(note), {
+      entries: (answered) => listIn(answered(this.read()), 'timeSheetNotes'),
+      key: ({ noteNumber }) => noteNumber,
+      isIt: (stored) => stored.detailNoteText === detailNoteText,
+      texts: { done: '', 'not done': 'The note was not added. Please try again.' },
+    });
   }
 
   protected async edit({ noteNumber }: Sparse<BatchNote>): Promise<void> {

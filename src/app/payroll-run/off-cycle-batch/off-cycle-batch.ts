@@ -1,7 +1,7 @@
 import { Component, computed, effect, inject, signal, viewChild } from '@angular/core';
 import { form, FormField, maxLength, required, validate } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
-import { listIn, proven } from '../../core/back-office/fate';
+import { listIn } from '../../core/back-office/fate';
 import { isSame } from '../../core/back-office/is-same';
 import { replyTo } from '../../core/back-office/reply';
 import { Sequences, type Answered } from '../../core/back-office/sequences';
@@ -140,18 +140,16 @@ export class OffCycleBatch {
   };
 
   private create(batch: OffCycleBatchRequest) {
-    return this.sequences.of((answered) =>
-      proven(() => answered(this.payrollService.requests.setPayrollOffsetBatch(batch)), {
-        entries: () => this.created(answered),
-        key: ({ batchNumber }) => batchNumber,
-        isIt: ({ payDate, periodStartDate, periodEndDate, employeeIds }) =>
-          payDate === batch.checkDate &&
-          periodStartDate === batch.periodStartDate &&
-          periodEndDate === batch.periodEndDate &&
-          isSame(employeeIds.sort(), batch.employeeIds.split(',').sort()),
-        texts: { done: '', 'not done': 'The batch was not created. Please try again.' },
-      }),
-    );
+    return this.sequences.proven(this.payrollService.requests.setPayrollOffsetBatch(batch), {
+      entries: (answered) => this.created(answered),
+      key: ({ batchNumber }) => batchNumber,
+      isIt: ({ payDate, periodStartDate, periodEndDate, employeeIds }) =>
+        payDate === batch.checkDate &&
+        periodStartDate === batch.periodStartDate &&
+        periodEndDate === batch.periodEndDate &&
+        isSame(employeeIds.sort(), batch.employeeIds.split(',').sort()),
+      texts: { done: '', 'not done': 'The batch was not created. Please try again.' },
+    });
   }
 
   /** Off-cycle batches with those whom they pay: somebody else may have created one for other people. */

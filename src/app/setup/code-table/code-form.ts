@@ -1,7 +1,6 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { disabled, form, FormField, pattern, required } from '@angular/forms/signals';
 import { filter, from, switchMap } from 'rxjs';
-import { added } from '../../core/back-office/added';
 import { newRecord } from '../../core/back-office/back-office';
 import { asRead, filled } from '../../core/back-office/filled';
 import { draftOf } from '../../core/back-office/draft';
@@ -119,7 +118,7 @@ export class CodeForm {
   protected readonly save = () => {
     const code = this.form().value();
     const saving = this.kind().set(asRead(code, this.stored()));
-    if (!this.edited()) return added(this.sequences, saving, this.reply(), () => this.has(code));
+    if (!this.edited()) return this.sequences.added(saving, this.reply(), () => this.has(code));
     if (!code.obsolete || this.stored()?.obsolete) return saving;
     // Without a yes, nothing is sent and the dialog stays.
     const asked = question('obsolete', this.kind().name, code.code, code.description);

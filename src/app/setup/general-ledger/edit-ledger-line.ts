@@ -1,7 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { form, FormField, required } from '@angular/forms/signals';
 import { of } from 'rxjs';
-import { added } from '../../core/back-office/added';
 import { draftOf } from '../../core/back-office/draft';
 import { replyTo } from '../../core/back-office/reply';
 import { Sequences } from '../../core/back-office/sequences';
@@ -142,7 +141,7 @@ export class EditLedgerLine {
       ...this.tab().change({ code: code!, format }, Math.max(0, place)),
     });
     if (this.line()) return change;
-    return added(this.sequences, change, this.ledger(), () =>
+    return this.sequences.added(change, this.ledger(), () =>
       this.lines().some((line) => line.code === code && line.format === format),
     );
   };

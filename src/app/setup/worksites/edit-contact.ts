@@ -1,7 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { email, form, FormField, required } from '@angular/forms/signals';
 import { of } from 'rxjs';
-import { added } from '../../core/back-office/added';
 import { asRead, filled } from '../../core/back-office/filled';
 import { draftOf } from '../../core/back-office/draft';
 import { isSame } from '../../core/back-office/is-same';
@@ -74,7 +73,7 @@ export class EditContact {
           )
         : [...contacts, { contactIndex: '', ...person }],
     });
-    return stored ? change : added(this.sequences, change, this.worksites(), isThere);
+    return stored ? change : this.sequences.added(change, this.worksites(), isThere);
   };
 }
 

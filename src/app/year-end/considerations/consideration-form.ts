@@ -2,7 +2,6 @@ import { Component, computed, Directive, inject, input } from '@angular/core';
 import type { FieldTree } from '@angular/forms/signals';
 import { FormField } from '@angular/forms/signals';
 import { of, type Observable } from 'rxjs';
-import { added } from '../../core/back-office/added';
 import { isSame } from '../../core/back-office/is-same';
 import { replyTo } from '../../core/back-office/reply';
 import { Sequences } from '../../core/back-office/sequences';
@@ -51,7 +50,7 @@ export abstract class ConsiderationForm<Entry extends OfEmployee> {
     const refusal = 'The same entry is in the list already. To report more, change that one.';
     return isThere()
       ? of({ errorMessage: [refusal] })
-      : added(this.sequences, this.send(), this.reply(), isThere);
+      : this.sequences.added(this.send(), this.reply(), isThere);
   };
 }
 

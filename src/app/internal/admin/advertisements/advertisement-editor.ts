@@ -4,7 +4,7 @@ import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import type { Observable } from 'rxjs';
 import { pictureOf, Slide } from '../../../client-portal/rail/slide';
 import { draftOf } from '../../../core/back-office/draft';
-import { listIn, proven } from '../../../core/back-office/fate';
+import { listIn } from '../../../core/back-office/fate';
 import { filled } from '../../../core/back-office/filled';
 import { offersLook, saver, type Change } from '../../../core/back-office/save';
 import { inTime } from '../../../core/back-office/sending';
@@ -168,17 +168,15 @@ export class AdvertisementEditor {
 
   private addition(portal: PortalCode, draft: AdvertisementDraft): Observable<object> {
     const sent = this.identity(draft);
-    return this.sequences.of((answered) =>
-      proven(() => answered(this.advertisements.write(portal, draft)), {
-        entries: () => listIn(answered(this.advertisements.getAll()), 'content'),
-        key: ({ id }) => id,
-        isIt: (record) => record.portal === portal && this.identity(this.draft(record)) === sent,
-        texts: {
-          done: 'The advertisement has been added.',
-          'not done': 'The advertisement was not added. Please submit it again.',
-        },
-      }),
-    );
+    return this.sequences.proven(this.advertisements.write(portal, draft), {
+      entries: (answered) => listIn(answered(this.advertisements.getAll()), 'content'),
+      key: ({ id }) => id,
+      isIt: (record) => record.portal === portal && this.identity(this.draft(record)) === sent,
+      texts: {
+        done: 'The advertisement has been added.',
+        'not done': 'The advertisement was not added. Please submit it again.',
+      },
+    });
   }
 
   private async send(change: Change<object>): Promise<void> {
