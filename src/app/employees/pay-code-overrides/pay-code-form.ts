@@ -7,7 +7,7 @@ import { codeAndTextOptions } from '../../core/ui/select-box/options';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
 import { LineForm, LineFormDialog } from '../change-dialog/line-form';
 import type { LineRecord } from '../change-dialog/list';
-import { PayCodeService } from '../payroll-changes/payroll-services';
+import { PayCodeService } from './pay-code-service';
 
 /** A line as it comes. */
 export type Override = Sparse<{

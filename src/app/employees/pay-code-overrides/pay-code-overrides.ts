@@ -4,8 +4,8 @@ import type { SelectedEmployee } from '../../core/session/session-fields';
 import { codeAndTextOptions } from '../../core/ui/select-box/options';
 import { defineList } from '../change-dialog/list';
 import { ListChange } from '../change-dialog/list-change';
-import { PayCodeService } from '../payroll-changes/payroll-services';
 import { PayCodeForm, type Override } from './pay-code-form';
+import { PayCodeService } from './pay-code-service';
 
 interface OverridesReply {
   employeePayCodeOverrides: { overrideLineItems: Override[]; recordChecksum: string }[];

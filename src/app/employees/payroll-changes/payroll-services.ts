@@ -2,13 +2,6 @@ import { Service } from '@angular/core';
 import { getter, setter } from '../change-dialog/change-calls';
 
 @Service()
-export class PayCodeService {
-  readonly getEmployeePaycodeOverrides = getter('clientEmployeeGetPayCodeOverrides');
-  readonly setEmployeePaycodeOverrides = setter('clientEmployeeSetPayCodeOverrides');
-  readonly deleteEmployeePaycodeOverrides = setter('clientEmployeeDeletePayCodeOverrides');
-}
-
-@Service()
 export class ClientEmployeeRecurringDeductionsService {
   readonly getEmployeeRecurringDeductions = getter('clientEmployeeGetPayrollRecurringDeductions');
   readonly setEmployeeRecurringDeductions = setter('clientEmployeeSetPayrollRecurringDeductions');
