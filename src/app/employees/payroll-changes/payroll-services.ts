@@ -2,15 +2,6 @@ import { Service } from '@angular/core';
 import { getter, setter } from '../change-dialog/change-calls';
 
 @Service()
-export class ClientEmployeeRecurringDeductionsService {
-  readonly getEmployeeRecurringDeductions = getter('clientEmployeeGetPayrollRecurringDeductions');
-  readonly setEmployeeRecurringDeductions = setter('clientEmployeeSetPayrollRecurringDeductions');
-  readonly deleteEmployeeRecurringDeductions = setter(
-    'clientEmployeeDeletePayrollRecurringDeductions',
-  );
-}
-
-@Service()
 export class ClientEmpPtoRegAdjService {
   readonly getEmployeePtoRegisterAdjustments = getter('clientEmployeeGetPTORegisterAdjustments');
   readonly setEmployeePtoRegisterAdjustments = setter('clientEmployeeSetPTORegisterAdjustments');

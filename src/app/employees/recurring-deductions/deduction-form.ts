@@ -16,7 +16,7 @@ import { LineForm, LineFormDialog } from '../change-dialog/line-form';
 import type { LineRecord } from '../change-dialog/list';
 import { PayPeriods, somePeriod } from '../change-dialog/pay-periods';
 import { withOwn } from '../change-dialog/with-own';
-import { ClientEmployeeRecurringDeductionsService } from '../payroll-changes/payroll-services';
+import { ClientEmployeeRecurringDeductionsService } from './client-employee-recurring-deductions-service';
 
 /** A line as it comes. */
 export type Deduction = Sparse<{

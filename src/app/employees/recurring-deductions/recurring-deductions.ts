@@ -3,7 +3,7 @@ import type { SelectedEmployee } from '../../core/session/session-fields';
 import { codeOptions } from '../../core/ui/select-box/options';
 import { defineList } from '../change-dialog/list';
 import { ListChange } from '../change-dialog/list-change';
-import { ClientEmployeeRecurringDeductionsService } from '../payroll-changes/payroll-services';
+import { ClientEmployeeRecurringDeductionsService } from './client-employee-recurring-deductions-service';
 import { DeductionForm, type Deduction } from './deduction-form';
 
 interface DeductionReply {
