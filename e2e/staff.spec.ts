@@ -208,8 +208,11 @@ test('an advertisement is refused, written, and seen by employees alone', async 
     ['emma.employee', true],
   ] as const) {
     await startAnew(page);
-    const advertisements = page.waitForResponse('**/getProductAdvts');
+    // The browser keeps it for a moment only.
+    const advertisements = page
+      .waitForResponse('**/getProductAdvts')
+      .then((response) => response.text());
     await signIn(page, user);
-    expect((await (await advertisements).text()).includes('Free flu shots')).toBe(isSeen);
+    expect((await advertisements).includes('Free flu shots')).toBe(isSeen);
   }
 });
