@@ -2,12 +2,6 @@ import { Service } from '@angular/core';
 import { getter, setter } from '../change-dialog/change-calls';
 
 @Service()
-export class ClientEmpPtoRegAdjService {
-  readonly getEmployeePtoRegisterAdjustments = getter('clientEmployeeGetPTORegisterAdjustments');
-  readonly setEmployeePtoRegisterAdjustments = setter('clientEmployeeSetPTORegisterAdjustments');
-}
-
-@Service()
 export class ClientEmployeePayrollJobRatesService {
   readonly getEmployeeJobRates = getter('clientEmployeeGetJobRates');
   readonly setEmployeeJobRates = setter('clientEmployeeSetJobRates');

@@ -4,7 +4,7 @@ import { provideRouter } from '@angular/router';
 import { of } from 'rxjs';
 import { DialogHandle } from '../../core/ui/dialog/dialog';
 import { WORDS } from '../../core/ui/words';
-import { ClientEmpPtoRegAdjService } from '../payroll-changes/payroll-services';
+import { ClientEmpPtoRegAdjService } from './client-emp-pto-reg-adj-service';
 import { TimeOffAdjustment } from './time-off-adjustment';
 
 const year = new Date().getFullYear();

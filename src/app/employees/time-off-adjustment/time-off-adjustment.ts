@@ -13,7 +13,7 @@ import { codeOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { reasonsAsSentences } from '../change-dialog/change-calls';
 import { RecordChange } from '../change-dialog/record-change';
-import { ClientEmpPtoRegAdjService } from '../payroll-changes/payroll-services';
+import { ClientEmpPtoRegAdjService } from './client-emp-pto-reg-adj-service';
 
 interface RegistersReply {
   availablePtoRegisterTypes: {
