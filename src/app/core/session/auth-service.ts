@@ -1,10 +1,9 @@
 import { DOCUMENT, inject, Service, signal, untracked } from '@angular/core';
 import { Router } from '@angular/router';
 import { Subject } from 'rxjs';
-import { ONBOARDING_MENU_TEMPLATE } from '../access/onboarding';
 import { BackOffice } from '../back-office/back-office';
-import { allFilled, type Sparse } from '../back-office/filled';
-import { removeCookie, setCookie } from '../storage/cookies';
+import type { Sparse } from '../back-office/filled';
+import { removeCookie } from '../storage/cookies';
 import { LocalStorageService } from '../storage/local-storage-service';
 import { joined } from '../ui/text/texts';
 import { isSignInPage, LOAD_PAGE } from './load-page';
@@ -15,8 +14,8 @@ import type { AcceptedProfile } from './accepted-profile';
 import type { SignInProfile, SignInReply, UserType } from './sign-in-profile';
 
 /**
- * The session of the signed-in user. The record itself (`getUserType`, `setUserType` and the many
- * others) is a table in `session-fields.ts`; here is what follows a rule of its own.
+ * The session of the signed-in user: how it begins, changes and ends, and which tab it belongs to. Its
+ * record (`getUserType`, `setUserType` and the many others) comes from `SessionAccessors`.
  */
 @Service()
 export class AuthService extends SessionAccessors {
@@ -416,85 +415,6 @@ export class AuthService extends SessionAccessors {
         this.getClientID(),
       ]),
     );
-  }
-
-  // --- Session record: fields with a rule of their own
-
-  getToken(): string | null {
-    return this.record.read(ownFields.token);
-  }
-
-  /** Whether there is a session, be it one that still waits for a passcode, a password or a consent. */
-  isLoggedIn(): boolean {
-    return !!this.getToken();
-  }
-
-  isSignInComplete(): boolean {
-    return this.isLoggedIn() && this.record.read(ownFields.signInComplete);
-  }
-
-  getClientID(): string | null {
-    return this.record.read(ownFields.clientId);
-  }
-
-  setClientId(clientId: string | null | undefined): void {
-    this.write(ownFields.clientId, clientId);
-  }
-
-  getEmployeeID(): string | null {
-    return this.record.read(ownFields.employeeId);
-  }
-
-  setEmployeeId(employeeId: string | null | undefined): void {
-    this.write(ownFields.employeeId, employeeId);
-  }
-
-  /** The client of the employee being shown; the signed-in client when none was chosen. */
-  getEmployeeClientId(): string | null {
-    return this.record.read(ownFields.employeeClientId) || this.getClientID();
-  }
-
-  setEmployeeClientId(clientId: string | null): void {
-    this.write(ownFields.employeeClientId, clientId);
-  }
-
-  /** JSON text of `firstName` and `lastName`, or "". */
-  getUserFirstNameLastNameObjStr(): string {
-    return this.record.read(ownFields.userName) ?? '';
-  }
-
-  setUserFirstNameLastName(firstName: string, lastName: string): void {
-    this.write(ownFields.userName, { firstName, lastName });
-  }
-
-  /** "Yes" while the client is in onboarding. */
-  getIsGswClient(): 'Yes' | 'No' | null {
-    return this.record.read(ownFields.inOnboarding);
-  }
-
-  setIsGswClient(menuTemplate: string | null | undefined): void {
-    this.write(ownFields.inOnboarding, menuTemplate === ONBOARDING_MENU_TEMPLATE ? 'Yes' : 'No');
-  }
-
-  getClientMfaflag(): boolean {
-    return this.record.read(ownFields.mfaUser);
-  }
-
-  setClientMfaFlag(mfaUser: boolean | null | undefined): void {
-    this.write(ownFields.mfaUser, mfaUser);
-  }
-
-  /** One vendor's sign-on reads the session token from a cookie. */
-  setTAVendorId(vendorId: string): void {
-    this.write(ownFields.timeVendorId, vendorId);
-    removeCookie('SVSessionID');
-    if (vendorId === 'ccmr1') {
-      setCookie('SVSessionID', this.getToken() ?? '');
-    }
-  }
-
-  getClientApprovalTypesMenuData(): { approvalType: string }[] {
-    return allFilled(this.getMenuData()?.clientApprovalTypes, { approvalType: '' });
   }
 
   // --- Calls that belong to the session

@@ -1,6 +1,10 @@
 import { inject, Service, signal, type WritableSignal } from '@angular/core';
+import { ONBOARDING_MENU_TEMPLATE } from '../access/onboarding';
+import { allFilled } from '../back-office/filled';
+import { removeCookie, setCookie } from '../storage/cookies';
 import { LocalStorageService } from '../storage/local-storage-service';
 import {
+  ownFields,
   recordFields,
   sessionFields,
   type Field,
@@ -76,7 +80,10 @@ function stored({ key, ofTab }: Field<unknown, never>): string | null {
   return (ofTab ? sessionStorage : localStorage).getItem(key);
 }
 
-/** `getX` and `setX` for each field of `sessionFields`; declared here so that editors lead to them. */
+/**
+ * What the session's record holds: `getX` and `setX` for each field of `sessionFields`, declared here so that
+ * editors lead to them, then those with a rule of their own.
+ */
 export class SessionAccessors implements SessionMethods {
   declare getUserType: Getter<'UserType'>;
   declare setUserType: Setter<'UserType'>;
@@ -185,6 +192,85 @@ export class SessionAccessors implements SessionMethods {
 
   protected write<Input>(field: Field<unknown, Input>, input: Input): void {
     this.record.write(field, input);
+  }
+
+  // --- Fields with a rule of their own
+
+  getToken(): string | null {
+    return this.record.read(ownFields.token);
+  }
+
+  /** Whether there is a session, be it one that still waits for a passcode, a password or a consent. */
+  isLoggedIn(): boolean {
+    return !!this.getToken();
+  }
+
+  isSignInComplete(): boolean {
+    return this.isLoggedIn() && this.record.read(ownFields.signInComplete);
+  }
+
+  getClientID(): string | null {
+    return this.record.read(ownFields.clientId);
+  }
+
+  setClientId(clientId: string | null | undefined): void {
+    this.write(ownFields.clientId, clientId);
+  }
+
+  getEmployeeID(): string | null {
+    return this.record.read(ownFields.employeeId);
+  }
+
+  setEmployeeId(employeeId: string | null | undefined): void {
+    this.write(ownFields.employeeId, employeeId);
+  }
+
+  /** The client of the employee being shown; the signed-in client when none was chosen. */
+  getEmployeeClientId(): string | null {
+    return this.record.read(ownFields.employeeClientId) || this.getClientID();
+  }
+
+  setEmployeeClientId(clientId: string | null): void {
+    this.write(ownFields.employeeClientId, clientId);
+  }
+
+  /** JSON text of `firstName` and `lastName`, or "". */
+  getUserFirstNameLastNameObjStr(): string {
+    return this.record.read(ownFields.userName) ?? '';
+  }
+
+  setUserFirstNameLastName(firstName: string, lastName: string): void {
+    this.write(ownFields.userName, { firstName, lastName });
+  }
+
+  /** "Yes" while the client is in onboarding. */
+  getIsGswClient(): 'Yes' | 'No' | null {
+    return this.record.read(ownFields.inOnboarding);
+  }
+
+  setIsGswClient(menuTemplate: string | null | undefined): void {
+    this.write(ownFields.inOnboarding, menuTemplate === ONBOARDING_MENU_TEMPLATE ? 'Yes' : 'No');
+  }
+
+  getClientMfaflag(): boolean {
+    return this.record.read(ownFields.mfaUser);
+  }
+
+  setClientMfaFlag(mfaUser: boolean | null | undefined): void {
+    this.write(ownFields.mfaUser, mfaUser);
+  }
+
+  /** One vendor's sign-on reads the session token from a cookie. */
+  setTAVendorId(vendorId: string): void {
+    this.write(ownFields.timeVendorId, vendorId);
+    removeCookie('SVSessionID');
+    if (vendorId === 'ccmr1') {
+      setCookie('SVSessionID', this.getToken() ?? '');
+    }
+  }
+
+  getClientApprovalTypesMenuData(): { approvalType: string }[] {
+    return allFilled(this.getMenuData()?.clientApprovalTypes, { approvalType: '' });
   }
 }
 
