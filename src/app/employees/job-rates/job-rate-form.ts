@@ -9,7 +9,7 @@ import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-bo
 import { LineForm, LineFormDialog } from '../change-dialog/line-form';
 import type { LineRecord } from '../change-dialog/list';
 import { withOwn } from '../change-dialog/with-own';
-import { ClientEmployeePayrollJobRatesService } from '../payroll-changes/payroll-services';
+import { ClientEmployeePayrollJobRatesService } from './client-employee-payroll-job-rates-service';
 
 /** A line as it comes. */
 export type JobRateLine = Sparse<{

@@ -3,7 +3,7 @@ import type { SelectedEmployee } from '../../core/session/session-fields';
 import { codeOptions } from '../../core/ui/select-box/options';
 import { defineList } from '../change-dialog/list';
 import { ListChange } from '../change-dialog/list-change';
-import { ClientEmployeePayrollJobRatesService } from '../payroll-changes/payroll-services';
+import { ClientEmployeePayrollJobRatesService } from './client-employee-payroll-job-rates-service';
 import { JobRateForm, type Job, type JobRateLine } from './job-rate-form';
 
 interface JobRatesReply {
