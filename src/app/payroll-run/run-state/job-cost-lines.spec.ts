@@ -1,4 +1,5 @@
 import {
+  asSaved,
   changeLine,
   isValidJobCostingData,
   lacksPayCode,
@@ -103,7 +104,10 @@ describe('lines', () => {
     let changed = changeLine(openLines(row), 0, terms, rules);
     for (const hours of [0, 6]) changed = withValue(changed, regular, hours, rules);
     expect(paidLines(changed)).toMatchObject([{ ...terms, hoursOrAmount: 6, hoursWorked: 6 }]);
-    expect(paidLines(withValue(changed, regular, 0, rules))).toEqual([]);
+    const emptied = withValue(removeJobCostingRow(changed, 1, rules), regular, 0, rules);
+    expect(paidLines(emptied)).toEqual([]);
+    // A save takes them away, and one to type in is left.
+    expect(lines(openLines(asSaved(emptied)).jobCostDetails)).toEqual([['', 0]]);
   });
 
   it('count once when a line that was added meanwhile is typed over, with the hours of before', () => {

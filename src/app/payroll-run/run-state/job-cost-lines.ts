@@ -104,7 +104,8 @@ export function withValue(
 
 /** Gives a row the empty line with which its lines are edited. Nothing that could be saved changes. */
 export function openLines(row: TimesheetRow): TimesheetRow {
-  return row.isByLine ? row : { ...addEmptyJobCostingRow(row), isByLine: true };
+  const isOpen = row.isByLine && row.jobCostDetails.length > 0;
+  return isOpen ? row : { ...addEmptyJobCostingRow(row), isByLine: true };
 }
 
 export function addEmptyJobCostingRow(row: TimesheetRow): TimesheetRow {
