@@ -76,7 +76,7 @@ export class App {
     if (this.document.hidden || this.authService.isOnRegistration()) return;
     if (this.authService.isOver()) return this.giveWay();
     this.sessionTimeoutService.checkTime();
-    this.authService.isChangedElsewhere();
+    this.authService.askToReload();
   }
 
   /** Another tab signed the user out. */
@@ -89,7 +89,7 @@ export class App {
   private meetChange(): void {
     if (this.authService.isOver()) return this.giveWay();
     if (!this.authService.isOnSignInPage()) {
-      this.askToReload();
+      this.offerToReload();
     } else if (this.authService.isSignInComplete()) {
       this.giveWay();
     } else {
@@ -110,7 +110,7 @@ export class App {
     );
   }
 
-  private async askToReload(): Promise<void> {
+  private async offerToReload(): Promise<void> {
     const { txt_title, txt_msg, txt_reload } = this.i18.comp_shared().ChangedElsewhere;
     // When the other tab changed back, this one can go on, with all that was typed.
     const isChanged = toObservable(this.authService.changedElsewhere, { injector: this.injector });

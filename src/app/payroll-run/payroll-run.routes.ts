@@ -103,7 +103,7 @@ export default [
 
 /** By an address or the browser's history one may come to a roster of another run. */
 function knownRosterOnly({ params }: ActivatedRouteSnapshot) {
-  const isKnown = inject(PayrollService).hasRoster(params['batchId'], params['rosterId']);
+  const isKnown = inject(PayrollService).recoverRoster(params['batchId'], params['rosterId']);
   return isKnown || inject(Router).parseUrl('/client/payroll/run');
 }
 

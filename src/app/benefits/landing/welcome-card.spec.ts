@@ -29,7 +29,7 @@ it.each([
       {
         provide: AuthService,
         useValue: {
-          isChangedElsewhere: () => false,
+          askToReload: () => false,
           getToken: () => 'a+b/c',
           getUserUniqueToken: () => 'me x',
           cachesDropped: NEVER,

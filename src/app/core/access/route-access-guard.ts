@@ -15,7 +15,7 @@ export const routeAccessGuard: CanActivateChildFn = (_route, { url }): GuardResu
   const authService = inject(AuthService);
   const router = inject(Router);
   // Another user, or the other portal, has other pages: the user is asked to reload this one.
-  if (authService.isChangedElsewhere()) return false;
+  if (authService.askToReload()) return false;
   if (!authService.isSignInComplete()) {
     // The sign-in page goes there afterwards.
     authService.redirectUrl = /^\/(client|employee)\//.test(url) ? url : '';

@@ -119,7 +119,7 @@ describe('sessionInterceptor', () => {
     backOffice.form('getCCAuthToken', { sessionToken: null }).subscribe({ error: refused });
     expect(refused).toHaveBeenCalledOnce();
 
-    vi.spyOn(auth, 'isChangedElsewhere').mockReturnValue(true);
+    vi.spyOn(auth, 'askToReload').mockReturnValue(true);
     backOffice.envelope('clientSetupGetDivision', {}).subscribe({ error: refused });
     expect(reasonOf(refused.mock.lastCall![0])).toBe(outOfDateText);
     backOffice.envelope('logoffSession').subscribe();

@@ -50,7 +50,7 @@ export const sessionInterceptor: HttpInterceptorFn = (request, next) => {
   const sessionTimeoutService = inject(SessionTimeoutService);
 
   const isForCompany = !forNoCompany.some((key) => request.url === endpointUrl(key));
-  if (isForCompany && authService.isChangedElsewhere()) {
+  if (isForCompany && authService.askToReload()) {
     return throwError(() => new Refusal(outOfDateText));
   }
   if (typeof request.body === 'string' && request.body.includes('sessionToken=null')) {

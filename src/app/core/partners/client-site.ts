@@ -10,7 +10,7 @@ export class ClientSite {
   private readonly helpers = inject(Helpers);
 
   open(servlet: string, query = ''): void {
-    if (this.authService.isChangedElsewhere()) return;
+    if (this.authService.askToReload()) return;
     const sessionToken = encodeURIComponent(this.authService.getToken() ?? '');
     const customer = encodeURIComponent(this.authService.getUserUniqueToken() ?? '');
     this.helpers.browse(

@@ -199,10 +199,10 @@ describe('AuthService', () => {
 
   it('ends the session whatever company another tab changed to, but not that of another sign-in', () => {
     auth.storeProfile(clientUser(), 'sign-in');
-    expect(auth.isChangedElsewhere()).toBe(false);
+    expect(auth.askToReload()).toBe(false);
     const otherTab = TestBed.inject(SessionRecord);
     otherTab.write(ownFields.clientId, '200');
-    expect(auth.isChangedElsewhere()).toBe(true);
+    expect(auth.askToReload()).toBe(true);
 
     otherTab.write(sessionFields.UserUniqueToken, 'jroe_Ab12Cd34');
     auth.logout('Timer - timed out');

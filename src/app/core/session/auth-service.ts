@@ -82,7 +82,7 @@ export class AuthService extends SessionAccessors {
   isAwaited(profile: Sparse<SignInProfile> | null | undefined): boolean {
     const signIn = this.shownSignIn ?? this.awaitedSignIn;
     // The user may also have changed company in another tab since.
-    const isOwn = !this.isChangedElsewhere() && this.getUserUniqueToken() === signIn;
+    const isOwn = !this.askToReload() && this.getUserUniqueToken() === signIn;
     if (isOwn && !this.record.isLeft) return true;
     this.logoffSessionService.endUnused('Answered too late', profile);
     return false;
@@ -362,8 +362,11 @@ export class AuthService extends SessionAccessors {
     return (this.isLoggedIn() || !!this.shownSignIn) && this.storedSession() !== this.shownSession;
   }
 
-  /** The same, for whatever acts for the company shown: this tab then asks to be reloaded. */
-  isChangedElsewhere(): boolean {
+  /**
+   * For whatever acts for the company shown: where another tab has changed it, the user is asked to reload.
+   * Answers whether that is so.
+   */
+  askToReload(): boolean {
     const isChanged = this.isOutOfDate();
     if (!this.record.isLeft) this.changedElsewhere.set(isChanged);
     return isChanged;
@@ -371,7 +374,7 @@ export class AuthService extends SessionAccessors {
 
   /** Whether the stored session began with another sign-in than this page's, which may not end it. */
   isOfOtherSignIn(): boolean {
-    return this.storedSignIn() !== this.shownSignIn && this.isChangedElsewhere();
+    return this.storedSignIn() !== this.shownSignIn && this.askToReload();
   }
 
   private storedSignIn(): string | null {

@@ -31,7 +31,7 @@ export class FileUpload {
           ? new LostChange(unansweredText, 'unanswered')
           : new Error(uploadFailed),
       );
-    if (this.authService.isChangedElsewhere()) return failure();
+    if (this.authService.askToReload()) return failure();
     const form = new FormData();
     form.append('files[]', file, file.name);
     const address = uploadAddress(endpointUrl(key), {

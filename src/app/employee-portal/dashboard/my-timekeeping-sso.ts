@@ -87,7 +87,7 @@ export class MyTimekeepingSso implements OnDestroy {
 
   /** The vendor's pages read the session from a cookie; on the phone, a page of ours sets it there. */
   private performAoD_V3_SSO(): void {
-    if (this.authService.isChangedElsewhere()) return;
+    if (this.authService.askToReload()) return;
     const token = this.authService.getToken() ?? '';
     const vendor = this.authService.getTAVendorUrlShortName();
     if (this.phone.isNative) {

@@ -84,7 +84,7 @@ describe('an opened roster', () => {
     await open(service, '7', '0010');
     TestBed.tick();
     const reloaded = start();
-    expect(reloaded.hasRoster('7', '0010')).toBe(true);
+    expect(reloaded.recoverRoster('7', '0010')).toBe(true);
     expect(reloaded.getRoster('7', '0010')).toMatchObject({ employees: [] });
     expect(reloaded.getRoster('7', '0010')?.payRateShow).toBeUndefined();
   });

@@ -154,8 +154,8 @@ export class PayrollService {
     this.rosterInfo.set({ ...roster, employees: [], payRateShow: undefined });
   }
 
-  /** Whether a roster is known: from the batch list, or as the one that was open before a reload. */
-  hasRoster(batchNumber: string, rosterId: string): boolean {
+  /** Answers whether the roster is known: one that was open before a reload is brought back. */
+  recoverRoster(batchNumber: string, rosterId: string): boolean {
     const last = this.rosterInfo();
     if (this.getRoster(batchNumber, rosterId)) return true;
     if (last?.batchNumber !== batchNumber || last.id !== rosterId) return false;

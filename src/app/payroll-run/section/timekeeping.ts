@@ -86,7 +86,7 @@ export class Timekeeping {
   );
 
   private openSelfService(): void {
-    if (this.authService.isChangedElsewhere()) return;
+    if (this.authService.askToReload()) return;
     removeCookie('SVSessionID');
     setCookie('SVSessionID', this.authService.getToken() ?? '');
     const host = `${this.authService.getTAVendorUrlShortName()}.${settings.timeVendorDomain}`;

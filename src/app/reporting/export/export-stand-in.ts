@@ -11,7 +11,7 @@ export interface SavedFile {
 
 /** Whom the reports of a test are for. */
 export const sampleSession = {
-  isChangedElsewhere: () => false,
+  askToReload: () => false,
   getClientDbaName: () => 'Acme Bolts',
   getClientLegalName: () => 'Acme Bolts Holding',
   getClientID: () => '7001',

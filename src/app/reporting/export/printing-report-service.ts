@@ -240,7 +240,7 @@ export class PrintingReportService {
     report: HeadingOptions,
     write: (heading: Heading) => Promise<void>,
   ): Promise<void> {
-    if (!this.authService.isChangedElsewhere()) await write(this.heading(report));
+    if (!this.authService.askToReload()) await write(this.heading(report));
   }
 
   private heading(report: HeadingOptions): Heading {

@@ -19,7 +19,7 @@ export function signOnToTimeVendor(): void {
   const form = timekeepingSSOService.createCustomAODSSOForm_DuringRedirect(aodSsoUrl);
   const answer = of({ address: aodSsoUrl });
   // The vendor gets the session of the latest company, and the user may click much later.
-  const browse = async () => authService.isChangedElsewhere() || isSubmitted(form);
+  const browse = async () => authService.askToReload() || isSubmitted(form);
   setTimeout(() => partnerSite.open(answer, browse), 1500);
 }
 

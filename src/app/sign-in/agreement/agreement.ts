@@ -49,7 +49,7 @@ export class Agreement {
 
   protected async clickedAgree() {
     // Another tab may have a user of its own by now, who has agreed to nothing.
-    if (this.authService.isChangedElsewhere()) return;
+    if (this.authService.askToReload()) return;
     this.agreementService.storeUserConsent();
     this.authService.completeSignIn();
     const { result: closed } = this.handle;

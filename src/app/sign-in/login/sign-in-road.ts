@@ -261,7 +261,7 @@ export class SignInRoad {
   /** Somebody has signed in from another tab meanwhile, and finds their own page here. */
   private giveWay(): void {
     this.stop(this.texts().txt_signin);
-    this.authService.isChangedElsewhere();
+    this.authService.askToReload();
   }
 
   // --- Into the portal
