@@ -2,12 +2,6 @@ import { Service } from '@angular/core';
 import { getter, setter } from '../change-dialog/change-calls';
 
 @Service()
-export class ClientEmployee401kDeferralsService {
-  readonly getEmployee401kDeferralsGetData = getter('clientEmpGet401KDeferralsData');
-  readonly setEmployee401kDeferralsUpdateData = setter('clientEmpUpd401KDeferralsData');
-}
-
-@Service()
 export class ClientEmployee401kLoansService {
   readonly getEmployee401kLoansGetData = getter('clientEmpGet401KLoansData');
   readonly setEmployee401kLoansUpdateData = setter('clientEmpUpd401KLoansData');

@@ -9,7 +9,7 @@ import { cents } from '../../core/ui/field/cents';
 import { NumberField } from '../../core/ui/field/number-field';
 import { LineForm, LineFormDialog } from '../change-dialog/line-form';
 import type { LineRecord } from '../change-dialog/list';
-import { ClientEmployee401kDeferralsService } from '../payroll-changes/payroll-services';
+import { ClientEmployee401kDeferralsService } from './client-employee-401k-deferrals-service';
 import { onOwnLiability } from './liability';
 
 export const contributions = [

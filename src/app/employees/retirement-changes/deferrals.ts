@@ -6,7 +6,7 @@ import type { GridColumn } from '../../core/ui/data-grid/column';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
 import { defineList } from '../change-dialog/list';
 import { ListChange } from '../change-dialog/list-change';
-import { ClientEmployee401kDeferralsService } from '../payroll-changes/payroll-services';
+import { ClientEmployee401kDeferralsService } from './client-employee-401k-deferrals-service';
 import { contributions, DeferralForm, type Deferral, type PlanHeader } from './deferral-form';
 import { FieldHelp, type FieldMeaning } from './field-help';
 import { MatchForm } from './match-form';

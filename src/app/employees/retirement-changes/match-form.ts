@@ -7,7 +7,7 @@ import { DateField } from '../../core/ui/date-field/date-field';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { RadioField } from '../../core/ui/field/radio-field';
 import { LineForm } from '../change-dialog/line-form';
-import { ClientEmployee401kDeferralsService } from '../payroll-changes/payroll-services';
+import { ClientEmployee401kDeferralsService } from './client-employee-401k-deferrals-service';
 import type { Deferral, DeferralRecord } from './deferral-form';
 
 /** What the employer adds, and from when on. */

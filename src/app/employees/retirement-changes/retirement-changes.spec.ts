@@ -5,10 +5,8 @@ import { provideRouter } from '@angular/router';
 import { of } from 'rxjs';
 import { Dialog, DialogHandle } from '../../core/ui/dialog/dialog';
 import { WORDS } from '../../core/ui/words';
-import {
-  ClientEmployee401kDeferralsService,
-  ClientEmployee401kLoansService,
-} from '../payroll-changes/payroll-services';
+import { ClientEmployee401kLoansService } from '../payroll-changes/payroll-services';
+import { ClientEmployee401kDeferralsService } from './client-employee-401k-deferrals-service';
 import { DeferralForm } from './deferral-form';
 import { Deferrals } from './deferrals';
 import { MatchForm } from './match-form';
