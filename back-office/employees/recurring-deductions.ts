@@ -2,7 +2,7 @@ import { clientEnvelope } from '../client-users.ts';
 import { codes, describe } from '../codes.ts';
 import { garnishmentCode } from '../ledger/garnishments.ts';
 import { contributions, retirementLoanCode } from '../ledger/retirement.ts';
-import { recurringDeductions, type RecurringDeduction } from '../ledger/sample-ledger.ts';
+import { recurringDeductions, type RecurringDeduction } from '../ledger/deductions.ts';
 import { Refusal, type Operations } from '../operation.ts';
 import { checksum, checkUnchanged, deleteLine, saveLine } from '../records.ts';
 import { changeEmployee } from './change-log.ts';

@@ -4,7 +4,8 @@ import { asking } from '../asking.ts';
 import { addDays, dayText } from '../dates.ts';
 import { payPeriods } from '../ledger/pay-periods.ts';
 import { deferrals, retirementLoans } from '../ledger/retirement.ts';
-import { payee, sampleEarnings } from '../ledger/sample-ledger.ts';
+import { payee } from '../ledger/payee.ts';
+import { sampleEarnings } from '../ledger/sample-ledger.ts';
 import { writeVoucher } from '../ledger/voucher.ts';
 import { sampleWorld } from '../sample/sample-world.ts';
 

@@ -6,7 +6,9 @@ import { paymentsOf, type Payment } from './payments.ts';
 import { sampleLedger } from './sample-ledger.ts';
 
 /** Payrolls that were paid, for each client in the order in which they were paid. */
-export const batches = keep(sampleLedger);
+export const batches: (world: World) => Batch[] = keep((world) =>
+  sampleLedger(world, world.model && batches(world.model)),
+);
 
 export function clientBatches(world: World, { clientId }: Client): Batch[] {
   return batches(world).filter((batch) => batch.clientId === clientId);

@@ -1,29 +1,20 @@
 import { describe } from '../codes.ts';
-import { addDays, dayText, readDay } from '../dates.ts';
+import { dayText, readDay } from '../dates.ts';
 import { changeLog } from '../employees/change-log.ts';
-import type { Client, Employee } from '../model.ts';
-import { keepEach, type World } from '../world.ts';
+import type { Client } from '../model.ts';
+import type { World } from '../world.ts';
 import { batch, type Batch, type Earning, type Voucher } from './batch.ts';
-import { garnishmentDeductions } from './garnishments.ts';
-import { batches } from './ledger.ts';
-import { loanDeductions } from './loans.ts';
 import { cents } from './money.ts';
-import { payPeriods, weeksPerPay, type PayPeriod } from './pay-periods.ts';
-import { retirementDeductions } from './retirement.ts';
-import { spendingDeductions } from './spending-accounts.ts';
+import { isPaidIn, payee } from './payee.ts';
+import { payPeriods, type PayPeriod } from './pay-periods.ts';
 import { isNewlyHired } from './waiting-period.ts';
-import {
-  activeDeposits,
-  reverse,
-  voucherNumber,
-  withinPay,
-  writeVoucher,
-  type Payee,
-  type StandingDeduction,
-} from './voucher.ts';
+import { reverse, voucherNumber, withinPay, writeVoucher, type Payee } from './voucher.ts';
 
-/** Every payroll since the January three years ago; each twentieth has a voucher taken back. */
-export function sampleLedger(world: World): Batch[] {
+/**
+ * Every payroll since the January three years ago; each twentieth has a voucher taken back. To write them
+ * takes longer than all the rest: `written` are those of the same people in a company that began alike.
+ */
+export function sampleLedger(world: World, written?: Batch[]): Batch[] {
   const { today } = world;
   const from = new Date(today.getFullYear() - 3, 0, 1);
   return world.clients.flatMap((client) => {
@@ -43,94 +34,12 @@ export function sampleLedger(world: World): Batch[] {
       .filter(({ end }) => end.getTime() >= firstHired)
       .sort((a, b) => a.payDate.getTime() - b.payDate.getTime());
     for (const [index, period] of periods.entries()) {
-      const paid = regularBatch(world, nextNumber(), client, payees, period);
+      const paid = regularBatch(world, nextNumber(), client, payees, period, written);
       batches.push(paid);
       if (index % 20 === 19) batches.push(voidBatch(nextNumber(), paid));
     }
     return batches;
   });
-}
-
-/** What employees may have taken from their pay, and how many of them do. */
-export const benefitPlans: (StandingDeduction & { chance: number })[] = [
-  { deductionCode: 'MED', perWeek: 42.5, employerPerWeek: 95, chance: 0.7 },
-  { deductionCode: 'DEN', perWeek: 6.25, employerPerWeek: 6.25, chance: 0.6 },
-  { deductionCode: 'VIS', perWeek: 2.1, employerPerWeek: 0, chance: 0.4 },
-  { deductionCode: 'LIFE', perWeek: 1.5, employerPerWeek: 1, chance: 0.5 },
-];
-
-/** What the client has taken from an employee's pays. The details hold only while they are switched on. */
-export interface RecurringDeduction {
-  deductionCode: string;
-  deductionAmount: number;
-  /** The pays of a month, "24" for the second and the fourth; none when it is taken once. */
-  deductionPeriods: string;
-  oneTimeDeductionType: boolean;
-  deductionDetailFlag: boolean;
-  limit: number | null;
-  maximum: number | null;
-  basisCode: string;
-  trackArrears: boolean;
-  startDate: string;
-  stopDate: string;
-  glOverrideAccount: string;
-}
-
-export const recurringDeductions = keepEach((world, employee: Employee): RecurringDeduction[] => {
-  if (isNewlyHired(world, employee)) return [];
-  const dice = world.dice(employee.employeeId, 'deductions');
-  return benefitPlans
-    .filter(({ chance }) => dice.chance(chance))
-    .map(({ deductionCode, perWeek }) => ({
-      deductionCode,
-      deductionAmount: cents(perWeek * weeksPerPay(employee.compensation.payGroup)),
-      deductionPeriods: '12345',
-      oneTimeDeductionType: false,
-      deductionDetailFlag: false,
-      limit: null,
-      maximum: null,
-      basisCode: '',
-      trackArrears: false,
-      startDate: '',
-      stopDate: '',
-      glOverrideAccount: '',
-    }));
-});
-
-/** The employee as of today, with what is taken from the pay. */
-export function payee(world: World, employee: Employee): Payee {
-  return {
-    employee,
-    employment: { ...employee.employment },
-    compensation: { ...employee.compensation },
-    deposits: activeDeposits(employee),
-    deductions: [
-      ...garnishmentDeductions(world, employee),
-      ...recurringDeductions(world, employee).map((line) => standing(world, employee, line)),
-      ...retirementDeductions(world, employee),
-      ...spendingDeductions(world, employee),
-      ...loanDeductions(world, employee),
-    ],
-  };
-}
-
-function standing(
-  { today }: World,
-  { compensation }: Employee,
-  line: RecurringDeduction,
-): StandingDeduction {
-  const { deductionCode, deductionAmount, deductionPeriods, startDate, stopDate } = line;
-  const weeks = weeksPerPay(compensation.payGroup);
-  const plan = benefitPlans.find((plan) => plan.deductionCode === deductionCode);
-  return {
-    deductionCode,
-    perWeek: deductionAmount / weeks,
-    employerPerWeek: plan?.employerPerWeek ?? 0,
-    ...(line.deductionDetailFlag && { startDate, stopDate }),
-    ...(line.oneTimeDeductionType
-      ? { stopDate: dayText(addDays(today, 7 * weeks)) }
-      : { periods: deductionPeriods }),
-  };
 }
 
 /** The employee with the job and the pay of an earlier day. */
@@ -152,24 +61,13 @@ function asOf(world: World, payee: Payee, day: Date): Payee {
   return { ...payee, employment, compensation };
 }
 
-/** Whether the payroll of these days has the employee in it. */
-export function isPaidIn(
-  { employment, compensation }: Pick<Employee, 'employment' | 'compensation'>,
-  { payGroup, start, end }: Omit<PayPeriod, 'payDate'>,
-): boolean {
-  return (
-    compensation.payGroup === payGroup &&
-    readDay(employment.lastHireDate) <= end &&
-    (employment.statusCode !== 'TM' || readDay(employment.statusDate) >= start)
-  );
-}
-
 function regularBatch(
   world: World,
   batchNumber: string,
   client: Client,
   payees: Payee[],
   period: PayPeriod,
+  written?: Batch[],
 ): Batch {
   const { payGroup, start, end, payDate } = period;
   const description = describe(client.payGroups, payGroup);
@@ -186,7 +84,7 @@ function regularBatch(
       approvedBy: 'Clara Client',
     },
     () =>
-      copied(world, payees, batchNumber) ??
+      copied(payees, batchNumber, written) ??
       payees
         .filter((payee) => isPaidIn(payee, period))
         .map((payee) => asOf(world, payee, end))
@@ -204,12 +102,10 @@ function regularBatch(
   );
 }
 
-/** To write three years of payroll takes longer than all the rest. */
-function copied({ model }: World, payees: Payee[], batchNumber: string): Voucher[] | undefined {
-  if (!model) return undefined;
+function copied(payees: Payee[], batchNumber: string, written?: Batch[]): Voucher[] | undefined {
   const people = new Map(payees.map(({ employee }) => [employee.employeeId, employee]));
-  return batches(model)
-    .find((batch) => batch.batchNumber === batchNumber)!
+  return written
+    ?.find((batch) => batch.batchNumber === batchNumber)!
     .vouchers.map((voucher) => ({
       ...voucher,
       employee: people.get(voucher.employee.employeeId)!,

@@ -3,7 +3,7 @@ import { describe } from '../codes.ts';
 import { addDays, dayText, readDay } from '../dates.ts';
 import { batches, clientBatches } from '../ledger/ledger.ts';
 import { payPeriods } from '../ledger/pay-periods.ts';
-import { payee } from '../ledger/sample-ledger.ts';
+import { payee } from '../ledger/payee.ts';
 import type { Client } from '../model.ts';
 import { Refusal, type Operations } from '../operation.ts';
 import { checksum } from '../records.ts';

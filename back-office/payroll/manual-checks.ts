@@ -5,7 +5,7 @@ import { employeeOf, fullName } from '../employees/find.ts';
 import { batch, payTotals, type Voucher } from '../ledger/batch.ts';
 import { batches, clientBatches } from '../ledger/ledger.ts';
 import { amountText } from '../ledger/money.ts';
-import { payee } from '../ledger/sample-ledger.ts';
+import { payee } from '../ledger/payee.ts';
 import { voucherNumber, writeVoucher } from '../ledger/voucher.ts';
 import { Refusal, type Operations } from '../operation.ts';
 import { actorIn } from '../sign-in/accounts.ts';

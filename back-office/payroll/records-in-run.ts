@@ -1,5 +1,5 @@
 import { asPlanned } from '../employees/change-log.ts';
-import { isPaidIn, payee } from '../ledger/sample-ledger.ts';
+import { isPaidIn, payee } from '../ledger/payee.ts';
 import type { Payee } from '../ledger/voucher.ts';
 import type { World } from '../world.ts';
 import { hourlyRate, payCodeRule } from './pay-codes.ts';

@@ -8,7 +8,7 @@ import { bases } from '../employees/recurring-deductions.ts';
 import { payTotals } from '../ledger/batch.ts';
 import { paymentsTo } from '../ledger/ledger.ts';
 import { amountText, sum } from '../ledger/money.ts';
-import { recurringDeductions } from '../ledger/sample-ledger.ts';
+import { recurringDeductions } from '../ledger/deductions.ts';
 import type { Operations } from '../operation.ts';
 import { report } from './report.ts';
 

@@ -3,7 +3,7 @@ import { fullName } from '../employees/find.ts';
 import { billing, payTotals, type Batch } from '../ledger/batch.ts';
 import { clientBatches } from '../ledger/ledger.ts';
 import { cents } from '../ledger/money.ts';
-import { benefitPlans } from '../ledger/sample-ledger.ts';
+import { benefitPlans } from '../ledger/deductions.ts';
 import { dataIn, query, Refusal, type Call, type Operations } from '../operation.ts';
 import { keep } from '../world.ts';
 import { zip } from './zip.ts';

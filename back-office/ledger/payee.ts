@@ -1,0 +1,39 @@
+import { readDay } from '../dates.ts';
+import type { Employee } from '../model.ts';
+import type { World } from '../world.ts';
+import { recurringDeductions, standing } from './deductions.ts';
+import { garnishmentDeductions } from './garnishments.ts';
+import { loanDeductions } from './loans.ts';
+import type { PayPeriod } from './pay-periods.ts';
+import { retirementDeductions } from './retirement.ts';
+import { spendingDeductions } from './spending-accounts.ts';
+import { activeDeposits, type Payee } from './voucher.ts';
+
+/** The employee as of today, with what is taken from the pay. */
+export function payee(world: World, employee: Employee): Payee {
+  return {
+    employee,
+    employment: { ...employee.employment },
+    compensation: { ...employee.compensation },
+    deposits: activeDeposits(employee),
+    deductions: [
+      ...garnishmentDeductions(world, employee),
+      ...recurringDeductions(world, employee).map((line) => standing(world, employee, line)),
+      ...retirementDeductions(world, employee),
+      ...spendingDeductions(world, employee),
+      ...loanDeductions(world, employee),
+    ],
+  };
+}
+
+/** Whether the payroll of these days has the employee in it. */
+export function isPaidIn(
+  { employment, compensation }: Pick<Employee, 'employment' | 'compensation'>,
+  { payGroup, start, end }: Omit<PayPeriod, 'payDate'>,
+): boolean {
+  return (
+    compensation.payGroup === payGroup &&
+    readDay(employment.lastHireDate) <= end &&
+    (employment.statusCode !== 'TM' || readDay(employment.statusDate) >= start)
+  );
+}
