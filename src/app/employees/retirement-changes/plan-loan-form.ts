@@ -11,7 +11,7 @@ import { ReadOnlyField } from '../../core/ui/field/read-only-field';
 import { TextField } from '../../core/ui/field/text-field';
 import { LineForm, LineFormDialog } from '../change-dialog/line-form';
 import type { LineRecord } from '../change-dialog/list';
-import { ClientEmployee401kLoansService } from '../payroll-changes/payroll-services';
+import { ClientEmployee401kLoansService } from './client-employee-401k-loans-service';
 import { onOwnLiability } from './liability';
 
 /** A line as it comes, but for the amounts: texts with two decimals, empty without one. */

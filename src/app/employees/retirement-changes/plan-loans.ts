@@ -3,7 +3,7 @@ import { plainMoney, readMoney } from '../../core/money/money';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import { defineList } from '../change-dialog/list';
 import { ListChange } from '../change-dialog/list-change';
-import { ClientEmployee401kLoansService } from '../payroll-changes/payroll-services';
+import { ClientEmployee401kLoansService } from './client-employee-401k-loans-service';
 import { FieldHelp, type FieldMeaning } from './field-help';
 import { loanUpdate, PlanLoanForm, type PlanLoan } from './plan-loan-form';
 
