@@ -62,6 +62,23 @@ it('claims no progress for a step that could not be read', async () => {
   expect(steps.map((step) => onboarding.percent(step))).toEqual([100, 100, undefined, 100, 100]);
 });
 
+it('shows what is stored beside an information, and keeps it when it can not be read again', async () => {
+  const { section } = sicNaics.sicCode;
+  const stored = { ...section.write({ sicCode: '0181' }), responseInfo: 'Codes change on Monday.' };
+  const onboarding = await begin({ [section.get]: stored });
+  const { page } = pages.find(({ url }) => url.includes('business-structure'))!;
+  const shown = () => [
+    onboarding.isRead(page),
+    onboarding.field(sicNaics.sicCode)().value(),
+    onboarding.statesOf(page).flatMap((state) => state.readingMessage()?.text ?? [])[0],
+  ];
+  expect(shown()).toEqual([true, '0181', 'Codes change on Monday.']);
+  Object.assign(TestBed.inject(BackOffice), { envelope: () => of({ errorMessage: ['Not now.'] }) });
+  onboarding.renew(page);
+  await TestBed.inject(ApplicationRef).whenStable();
+  expect(shown()).toEqual([true, '0181', 'Not now.']);
+});
+
 it('sends only the sections that a page has changed', async () => {
   const onboarding = await begin(sample);
   const send = vi.spyOn(TestBed.inject(BackOffice), 'envelope');

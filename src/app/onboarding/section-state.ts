@@ -69,7 +69,7 @@ export class SectionState {
   /** What was sent without an answer may be stored all the same. */
   private sent: Partial<Values> = {};
   /** After one, what is read counts anew, also when it is the same as before. */
-  private saves = 0;
+  private saves = 1;
 
   constructor(
     readonly section: Section,
@@ -78,7 +78,10 @@ export class SectionState {
     const { visit, isLocked, rows } = surroundings;
     this.reply = replyTo(visit, () => {
       const { saves } = this;
-      return this.service.read(section).pipe(map((reply) => ({ ...bodyOf(reply), saves })));
+      // The back office may have nothing yet, and says so: an information is an answer, too.
+      return this.service
+        .read(section)
+        .pipe(map((reply) => ({ ...bodyOf(reply), answeredAfter: [saves] })));
     });
     this.versions = linkedSignal<{ visit?: object; body?: object }, Versions>({
       // Another visit begins anew, also where nothing was read before.
@@ -109,14 +112,14 @@ export class SectionState {
     });
   }
 
-  /** The back office may have nothing yet, and says so. */
-  readonly isRead = computed(() => !!this.reply.known() || this.reply.message()?.type === 'info');
+  readonly isRead = computed(() => !!this.reply.known());
+  private readonly isStored = computed(() => this.section.isIn(this.reply.known() ?? {}));
   readonly isReading = computed(() => this.reply.isLoading());
   readonly isSaving = this.saving.isSaving;
   /** That nothing was entered yet, an empty page tells by itself. */
   readonly readingMessage = computed(() => {
     const message = withRetry(this.reply.message(), this.reply.reload);
-    return message?.type === 'warning' || this.reply.known() ? message : undefined;
+    return message?.type === 'warning' || this.isStored() ? message : undefined;
   });
   readonly savingFailure = this.teller.beside(() => {
     const message = this.saving.message();
@@ -156,8 +159,7 @@ export class SectionState {
           throw new LostChange(defaultText, 'failed');
         });
         // An information in place of what was there before doesn't tell what is stored.
-        const wasThere = this.section.isIn(this.reply.known() ?? {});
-        const isMissing = wasThere && !this.section.isIn(body);
+        const isMissing = this.isStored() && !this.section.isIn(body);
         if (isRefused(body) || isMissing) return informationRefuses(body);
         // Who has left was told that nothing more is sent.
         if (visit() !== current) return undefined;
