@@ -78,6 +78,9 @@ it.each<[string, Reply, Reply, RegExp]>([
   const leave = vi.spyOn(TestBed.inject(Router), 'navigateByUrl');
   deny('No bonus');
   submit();
+  TestBed.tick();
+  // To approve it now would empty the note.
+  choices()[0].click();
   await reply('clientUpdPayrollApprovalBatch', decided);
   await reply('clientPayrollApprovalBatches', list);
   await reply('clientGetPayrollApprovalBatch', answer({ errorMessage: ['It does not wait.'] }));
