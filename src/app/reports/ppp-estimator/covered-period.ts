@@ -1,15 +1,15 @@
 import { Component, computed, inject } from '@angular/core';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { AlertBox } from '../../core/messages/alert-box';
-import { DateField } from '../../core/ui/date-field/date-field';
 import { RadioField } from '../../core/ui/field/radio-field';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
 import { Estimate } from './estimate';
+import { LoanDay } from './loan-day';
 
 /** In which days costs count: chosen on the older form, with an end of its own on the one of 2021. */
 @Component({
   selector: 'app-ppp-covered-period',
-  imports: [AlertBox, DateField, RadioField, ReadOnlyField],
+  imports: [AlertBox, LoanDay, RadioField, ReadOnlyField],
   templateUrl: './covered-period.html',
   styleUrl: './covered-period.scss',
 })

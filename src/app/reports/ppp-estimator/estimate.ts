@@ -7,7 +7,6 @@ import { replyTo } from '../../core/back-office/reply';
 import { dayOf } from '../../core/dates/calendar-day';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { AuthService } from '../../core/session/auth-service';
-import type { DateField } from '../../core/ui/date-field/date-field';
 import { dayFault } from '../../core/ui/date-field/days';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { forgivenessOf, largestAmount } from './calculation';
@@ -216,11 +215,6 @@ export class Estimate {
   /** What the field of a date shows. */
   dayIn(name: DayName): Day {
     return this.loan().wrong[name] ?? this.knownDay(name);
-  }
-
-  /** An empty field counts once it has been left; what can't be read changes nothing. */
-  leaveDay(name: DayName, field: DateField): void {
-    if (!field.unreadable().length) this.changeDay(name, field.value(), true);
   }
 
   /** What the user types is no date for a while. */

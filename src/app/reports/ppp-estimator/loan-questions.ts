@@ -1,9 +1,9 @@
 import { Component, inject } from '@angular/core';
 import { dateOf } from '../../core/dates/calendar-day';
-import { DateField } from '../../core/ui/date-field/date-field';
 import { RadioField } from '../../core/ui/field/radio-field';
 import { Estimate } from './estimate';
 import type { Answer, LoanType } from './loan';
+import { LoanDay } from './loan-day';
 
 const yesOrNo = [
   { value: 'YES' as Answer, text: 'Yes' },
@@ -13,7 +13,7 @@ const yesOrNo = [
 /** Which loan it is, which application form it follows, and when it began. */
 @Component({
   selector: 'app-ppp-loan-questions',
-  imports: [DateField, RadioField],
+  imports: [LoanDay, RadioField],
   template: `
     @let loan = estimate.loan();
     <section class="card card-body">
@@ -55,18 +55,12 @@ const yesOrNo = [
         }
       }
       @if (estimate.formType()) {
-        @let days = estimate.limitsOf('start');
         @for (type of [estimate.type()]; track type) {
-          <app-date-field
-            #start
+          <app-ppp-loan-day
+            name="start"
             class="date mt-3"
             label="Loan start date"
             hint="The day you received the loan"
-            [min]="days.start"
-            [max]="days.end"
-            [value]="estimate.dayIn('start')"
-            (valueChange)="estimate.changeDay('start', $event)"
-            (touch)="estimate.leaveDay('start', start)"
           />
         }
       }
