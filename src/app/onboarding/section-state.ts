@@ -22,9 +22,6 @@ import { clashTeller, toldAs } from '../core/ui/field/clashes';
 import { joined } from '../core/ui/text/texts';
 import {
   controlsOf,
-  faultsOf,
-  neededOf,
-  takeBack,
   type CellText,
   type Condition,
   type ListColumn,
@@ -33,6 +30,7 @@ import {
   type Row,
   type ValueOf,
 } from './definition';
+import { faultsOf, neededOf, takeBack } from './typed-lists';
 import { merge, type RowClash } from './merge';
 import { OnboardingService } from './onboarding-service';
 import type { Entry, Value, Values } from './sections/rules';

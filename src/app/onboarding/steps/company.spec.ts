@@ -2,14 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import sample from '../../../../back-office/onboarding/sample-sections.json';
 import { BackOffice } from '../../core/back-office/back-office';
 import { WORDS } from '../../core/ui/words';
-import {
-  neededOf,
-  type Choices,
-  type FieldRow,
-  type ListRow,
-  type Page,
-  type ValueOf,
-} from '../definition';
+import type { Choices, FieldRow, ListRow, Page, ValueOf } from '../definition';
+import { neededOf } from '../typed-lists';
 import { authorizedContacts } from '../sections/authorized-contacts';
 import { businessStructure } from '../sections/business-structure';
 import { clientDetails } from '../sections/client-details';

@@ -10,14 +10,8 @@ import { Entries } from '../../core/ui/field/entries';
 import { Pointer } from '../../core/ui/field/pointer';
 import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
-import {
-  dayIn,
-  isPartial,
-  neededOf,
-  withValue,
-  type ListColumn,
-  type ListRow,
-} from '../definition';
+import type { ListColumn, ListRow } from '../definition';
+import { dayIn, isPartial, neededOf, withValue } from '../typed-lists';
 import { OnboardingForm } from '../onboarding-form';
 import { isBlank, isFilled, type Entry } from '../sections/rules';
 import { rowsNearWindow } from './near-rows';
