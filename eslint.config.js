@@ -118,7 +118,7 @@ export default defineConfig(
   },
   {
     files: ['src/app/**/*.ts'],
-    ignores: ['src/app/core/**', '**/*.spec.ts'],
+    ignores: ['src/app/core/**', '**/*.spec.ts', '**/test-*.ts'],
     // A part with few users may have a bound.
     rules: { 'no-restricted-syntax': ['error', endlessCall, notExported] },
   },

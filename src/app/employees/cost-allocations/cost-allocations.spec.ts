@@ -9,6 +9,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { DialogHandle } from '../../core/ui/dialog/dialog';
 import { WORDS } from '../../core/ui/words';
+import { expectSent } from '../change-dialog/test-changes';
 import { CostAllocations } from './cost-allocations';
 
 it.each([
@@ -75,3 +76,31 @@ it.each([
     reading.flush({ JSONOUT: { responseBody: { employeeCostAllocations } } });
   }
 });
+
+const packing = {
+  lineItemsIndex: '4',
+  locationCode: 'W01',
+  locationDescription: 'Dover Site',
+  departmentCode: 'PACK',
+  departmentDescription: 'Packing',
+  allocationPercentage: 33.34,
+  note: 'kept by the back office',
+};
+
+it('sends cost allocations as a whole, numbered anew', () =>
+  expectSent({
+    dialog: CostAllocations,
+    reply: {
+      employeeCostAllocations: [{ allocationLineItems: [packing], recordChecksum: 'c8' }],
+    },
+    enters: { lines: [{ jobCode: 'BAKER', allocationPercentage: 66.66 }, packing] },
+    sends: {
+      employeeId: 'E1',
+      clientId: '9',
+      recordChecksum: 'c8',
+      allocationLineItems: [
+        { jobCode: 'BAKER', allocationPercentage: 66.66, lineItemsIndex: '1' },
+        { ...packing, lineItemsIndex: '2' },
+      ],
+    },
+  }));

@@ -3,6 +3,7 @@ import { provideRouter } from '@angular/router';
 import { of } from 'rxjs';
 import { DialogHandle } from '../../core/ui/dialog/dialog';
 import { WORDS } from '../../core/ui/words';
+import { expectRefused, expectSent } from '../change-dialog/test-changes';
 import { ClientEmployeePayrateService } from '../client-employee-payrate-service';
 import { PayRateChange } from './pay-rate-change';
 
@@ -64,4 +65,57 @@ it.each([
   });
   await dialog['record'].reload();
   expect(form().value()[name]).toEqual(kept);
+});
+
+it('sends a change of the pay method, with all else as it was read', () =>
+  expectSent({
+    dialog: PayRateChange,
+    selectedAction: 'payMethodChange',
+    reply: {
+      compensationDetailsSection: [
+        {
+          currentPayRatePer: '25.00',
+          currentPerCode: 'H',
+          currentStandardHours: '80',
+          currentDefaultTimeSheetHours: '',
+          currentPayMethodCode: 'H',
+          currentSupervisorId: 'E2',
+          currentNextPayReview: '03/05/2024',
+          currentLastPerformanceReview: '',
+          currentNextPerformanceReview: '',
+          currentJobCode: 'BAKER',
+          currentJobStartDate: '01/02/2023',
+          employeeComRecordChecksum: 'c4',
+          employeePayRecordChecksum: 'c5',
+        },
+      ],
+      availableReasonCodes: [{ reasonCode: 'MERIT' }, { reasonCode: 'COLA' }],
+    },
+    enters: { method: 'S' },
+    sends: {
+      employeeId: 'E1',
+      clientId: '9',
+      employeeComRecordChecksum: 'c4',
+      employeePayRecordChecksum: 'c5',
+      newNextPerformanceReview: '',
+      newNextPayReview: '03/05/2024',
+      newLastPerformanceReview: '',
+      newSupervisorId: 'E2',
+      newStandardHours: '80',
+      newPayPerCode: 'H',
+      newDefaultTimeSheetHours: '',
+      payRateEffectiveDate: '',
+      payRateChangeReasonCode: 'MERIT',
+      newPayRate: '25.00',
+      newPayMethodCode: 'S',
+      newJobCode: 'BAKER',
+      jobChangeReasonCode: 'MERIT',
+      jobChangeStartDate: '01/02/2023',
+    },
+  }));
+
+it('refuses pay and hours below zero', async () => {
+  const { dialog } = await open();
+  dialog['editsRate'].set(true);
+  expectRefused(dialog['form'], ['rate.payRate', 'standardHours', 'timesheetHours'], [-5]);
 });

@@ -4,6 +4,7 @@ import { provideRouter } from '@angular/router';
 import { of } from 'rxjs';
 import { DialogHandle } from '../../core/ui/dialog/dialog';
 import { WORDS } from '../../core/ui/words';
+import { expectSent, march5 } from '../change-dialog/test-changes';
 import { ClientEmpPtoRegAdjService } from './client-emp-pto-reg-adj-service';
 import { TimeOffAdjustment } from './time-off-adjustment';
 
@@ -42,3 +43,20 @@ it.each([
   enter({ registerType });
   expect(form().valid()).toBe(isTaken);
 });
+
+it('sends an adjustment of time off', () =>
+  expectSent({
+    dialog: TimeOffAdjustment,
+    reply: { availablePtoRegisterTypes: [] },
+    enters: { registerType: 'VAC', effectiveDate: march5, accruedHours: -8 },
+    sends: {
+      employeeId: 'E1',
+      clientId: '9',
+      effectiveDate: '03/05/2024',
+      ptoRegisterType: 'VAC',
+      accruedHours: -8,
+      carryOverHours: '',
+      accruedThruDate: '',
+      comment: '',
+    },
+  }));
