@@ -1,9 +1,10 @@
 import { Component, ElementRef, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { Dialog } from '../../core/ui/dialog/dialog';
-import { PayrollService } from '../run-state/payroll-service';
+import { PayrollRequests } from '../run-state/payroll-requests';
 import { convertJobCostDataStructureAutoPay, type AutoFill } from '../run-state/save-entries';
 import { deductionsOf, type TimesheetRow } from '../run-state/timesheet';
+import { TimesheetColumns } from '../run-state/timesheet-columns';
 import { RosterSheet } from '../steps/roster-sheet';
 import { AutopayModal, type ConfirmedAutoFill } from './autopay-modal';
 import { inSlices } from './slices';
@@ -25,7 +26,8 @@ import { inSlices } from './slices';
   styles: ':host { display: contents; }',
 })
 export class AutoFillButton {
-  private readonly payrollService = inject(PayrollService);
+  private readonly requests = inject(PayrollRequests);
+  private readonly timesheetColumns = inject(TimesheetColumns);
   private readonly dialog = inject(Dialog);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly sheet = inject(RosterSheet);
@@ -48,14 +50,14 @@ export class AutoFillButton {
   private send(rows: readonly TimesheetRow[], fill: AutoFill): Observable<unknown> {
     const rules = this.sheet.rules();
     return inSlices(rows, (slice) =>
-      this.payrollService.requests.setPayrollSelectedBatchEmployeeData({
+      this.requests.setPayrollSelectedBatchEmployeeData({
         batchNumber: this.sheet.roster().batchNumber,
         batchEmployeesTimeSheet: slice.map((row) => ({
           employeeId: row.id,
           detailDeductionsEntry: deductionsOf(row),
           detailTimeSheetEntry: convertJobCostDataStructureAutoPay(row, fill, rules),
         })),
-        userViewPayCodes: this.payrollService.columns.userViewPayCodes(),
+        userViewPayCodes: this.timesheetColumns.userViewPayCodes(),
       }),
     );
   }

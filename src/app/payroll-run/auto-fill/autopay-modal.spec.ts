@@ -3,9 +3,9 @@ import { TestBed, type ComponentFixture } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { DialogHandle } from '../../core/ui/dialog/dialog';
 import { blankRoster } from '../run-state/batches';
-import { PayrollService } from '../run-state/payroll-service';
 import { employee, samplePeriod, sampleProfile } from '../run-state/sample-sheet';
 import { timesheetFrom } from '../run-state/timesheet';
+import { TimesheetColumns } from '../run-state/timesheet-columns';
 import { AutopayModal } from './autopay-modal';
 
 const timesheet = timesheetFrom(
@@ -29,7 +29,7 @@ beforeEach(async () => {
       { provide: DialogHandle, useValue: Object.assign(new DialogHandle(), { close }) },
     ],
   });
-  TestBed.inject(PayrollService).columns.payCodes.set(timesheet.payCodes);
+  TestBed.inject(TimesheetColumns).payCodes.set(timesheet.payCodes);
   fixture = TestBed.createComponent(AutopayModal);
   fixture.componentRef.setInput('roster', {
     ...blankRoster(),

@@ -10,7 +10,6 @@ import { textOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { payGroupsOf, type Roster } from '../run-state/batches';
-import { PayrollService } from '../run-state/payroll-service';
 import { afterAutoFill, type AutoFill } from '../run-state/save-entries';
 import {
   decimalsOf,
@@ -18,6 +17,7 @@ import {
   type PayCodeColumn,
   type TimesheetRow,
 } from '../run-state/timesheet';
+import { TimesheetColumns } from '../run-state/timesheet-columns';
 import { sum } from '../run-state/totals';
 
 export interface ConfirmedAutoFill {
@@ -40,7 +40,7 @@ const employmentTypes: Record<string, { text: string; has: (row: TimesheetRow) =
   templateUrl: './autopay-modal.html',
 })
 export class AutopayModal {
-  private readonly payCodes = inject(PayrollService).columns.payCodes();
+  private readonly payCodes = inject(TimesheetColumns).payCodes();
   protected readonly dialog = inject<DialogHandle<ConfirmedAutoFill>>(DialogHandle);
 
   /** As the back office holds it */

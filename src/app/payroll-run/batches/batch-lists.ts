@@ -8,12 +8,14 @@ import { PayrollApprovalService } from '../payroll-approval-service';
 import { approvalBatchesFrom } from '../run-state/approval-batches';
 import { batchesFrom, type OpenBatchRow } from '../run-state/batches';
 import { layoutPayCode } from '../run-state/layout-pay-codes';
+import { PayrollRequests } from '../run-state/payroll-requests';
 import { PayrollService } from '../run-state/payroll-service';
 
 /** Loads the lists of the batch list's screen into the run state. Ends with the screen. */
 @Injectable()
 export class BatchLists {
   private readonly payrollService = inject(PayrollService);
+  private readonly requests = inject(PayrollRequests);
   private readonly payrollApprovalService = inject(PayrollApprovalService);
   private isStopped = false;
   private readingApprovals?: Promise<unknown>;
@@ -23,14 +25,14 @@ export class BatchLists {
   readonly pendingBatchApprovals = signal<Sparse<PendingBatchApproval>[]>([]);
 
   readonly open = reader(
-    () => this.payrollService.requests.getPayrollBatchListData(),
+    () => this.requests.getPayrollBatchListData(),
     ({ openTimesheetBatches: rows = [] }) => {
       this.payrollService.takeBatches(rows);
       if (rows.length) this.readingApprovals = this.pendingApprovals.read(rows);
     },
   );
   readonly inProgress = reader(
-    () => this.payrollService.requests.getInprogressBatchListData(),
+    () => this.requests.getInprogressBatchListData(),
     ({ inprogressTimesheetBatches }) =>
       this.payrollService.availableInprogressBatches.set(batchesFrom(inprogressTimesheetBatches)),
   );
@@ -44,7 +46,7 @@ export class BatchLists {
     },
   );
   private readonly pendingApprovals = reader(
-    (rows: Sparse<OpenBatchRow>[]) => this.payrollService.requests.getPayrollApprovalListData(rows),
+    (rows: Sparse<OpenBatchRow>[]) => this.requests.getPayrollApprovalListData(rows),
     ({ pendingBatchApprovals = [] }) =>
       this.pendingBatchApprovals.set(
         pendingBatchApprovals.map((batch) => ({
@@ -55,7 +57,7 @@ export class BatchLists {
       ),
   );
   readonly payCodes = reader(
-    () => this.payrollService.requests.getPayrollClientAvailablePayCodes(),
+    () => this.requests.getPayrollClientAvailablePayCodes(),
     ({ availablePayCodesDetail = [] }) =>
       this.payrollService.layOutPaycodes.set(availablePayCodesDetail.map(layoutPayCode)),
   );

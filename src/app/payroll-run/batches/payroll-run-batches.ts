@@ -35,6 +35,7 @@ import { PayrollApprovalService } from '../payroll-approval-service';
 import { PayrollTsFiltersService } from '../payroll-ts-filters-service';
 import type { PayrollApprovalBatchRow } from '../run-state/approval-batches';
 import { isOffCycle, type PayrollBatch, type Roster } from '../run-state/batches';
+import { ChargeCodes } from '../run-state/charge-codes';
 import { PayrollService } from '../run-state/payroll-service';
 import { BatchCard, columnWidths } from './batch-card';
 import { BatchLists } from './batch-lists';
@@ -74,6 +75,7 @@ export class PayrollRunBatches implements OnInit {
   private readonly router = inject(Router);
   private readonly sending = inject(Sending);
   protected readonly payrollService = inject(PayrollService);
+  private readonly codes = inject(ChargeCodes);
   protected readonly payrollApprovalService = inject(PayrollApprovalService);
   protected readonly lists = inject(BatchLists);
 
@@ -156,8 +158,8 @@ export class PayrollRunBatches implements OnInit {
     }
     if (this.securityFlags.isPayrollApproval) this.lists.approval.read();
     this.lists.payCodes.read();
-    if (!this.isDashboard()) this.payrollService.codes.initDivDepJobLocShiftPrj();
-    this.payrollService.codes.initEquivalentHoursWorkedData();
+    if (!this.isDashboard()) this.codes.initDivDepJobLocShiftPrj();
+    this.codes.initEquivalentHoursWorkedData();
   }
 
   /** Nothing can be done with the former list, which may no longer be true. */
@@ -219,7 +221,7 @@ export class PayrollRunBatches implements OnInit {
   /** Codes may have been created on the way. */
   private loadWithCodes(): void {
     this.lists.loadOpen();
-    this.payrollService.codes.initDivDepJobLocShiftPrj();
+    this.codes.initDivDepJobLocShiftPrj();
   }
 
   /** Reads the employees of a roster and goes to the step that it has reached. */
@@ -231,7 +233,7 @@ export class PayrollRunBatches implements OnInit {
     if (refusal) this.lists.message.setGlobalMessage(true, refusal.type, refusal.text);
     if (!isOpen) return;
     this.lists.stop();
-    if (this.isDashboard()) this.payrollService.codes.initDivDepJobLocShiftPrj();
+    if (this.isDashboard()) this.codes.initDivDepJobLocShiftPrj();
     this.router.navigateByUrl(this.payrollService.getCurrentStep(roster.batchNumber, roster.id));
   }
 

@@ -4,8 +4,8 @@ import { NothingHere } from '../../core/ui/card/nothing-here';
 import type { GridColumn, GridEdit } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { Dialog } from '../../core/ui/dialog/dialog';
-import { PayrollService } from '../run-state/payroll-service';
 import { decimalsOf, withDeduction, type TimesheetRow } from '../run-state/timesheet';
+import { TimesheetColumns } from '../run-state/timesheet-columns';
 import { CodeChooser } from '../steps/code-chooser';
 import { editRows } from '../steps/roster-sheet';
 import { SheetTools } from '../steps/sheet-tools';
@@ -30,11 +30,11 @@ import { SheetTools } from '../steps/sheet-tools';
   `,
 })
 export class Deductions {
-  private readonly payrollColumns = inject(PayrollService).columns;
+  private readonly timesheetColumns = inject(TimesheetColumns);
   private readonly dialog = inject(Dialog);
   protected readonly sheet = editRows();
 
-  protected readonly deductionCodes = this.payrollColumns.deductionCodes;
+  protected readonly deductionCodes = this.timesheetColumns.deductionCodes;
   protected readonly pageSizes = [10, 20, 50, 100, Infinity];
   protected readonly columns = computed<GridColumn<TimesheetRow>[]>(() => {
     const { isOffCycle } = this.sheet.roster();
@@ -85,6 +85,6 @@ export class Deductions {
       size: 'lg',
       inputs: { title: 'Add Deduction Codes', codes: this.deductionCodes },
     }).result;
-    if (chosen) this.payrollColumns.showDeductions(chosen);
+    if (chosen) this.timesheetColumns.showDeductions(chosen);
   }
 }

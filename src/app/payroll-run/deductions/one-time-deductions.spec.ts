@@ -2,9 +2,9 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import type { Saved } from '../../core/back-office/save';
 import { Dialog } from '../../core/ui/dialog/dialog';
-import { PayrollService } from '../run-state/payroll-service';
 import { employee, samplePeriod, sampleProfile } from '../run-state/sample-sheet';
 import { deductionsOf, timesheetFrom } from '../run-state/timesheet';
+import { TimesheetColumns } from '../run-state/timesheet-columns';
 import type { RowChange } from '../steps/roster-edits';
 import { OneTimeDeductions } from './one-time-deductions';
 
@@ -13,7 +13,7 @@ it('sends an amount below 0 back as it came, and takes no new one', async () => 
   const record = employee({ detailDeductionsEntry });
   const { deductionCodes, employees } = timesheetFrom(samplePeriod, sampleProfile, [], [record]);
   TestBed.configureTestingModule({ providers: [provideRouter([])] });
-  TestBed.inject(PayrollService).columns.deductionCodes.set(deductionCodes);
+  TestBed.inject(TimesheetColumns).deductionCodes.set(deductionCodes);
   const inputs = { employee: employees[0] };
   const { result } = TestBed.inject(Dialog).open<Saved<RowChange>>(OneTimeDeductions, { inputs });
   const submit = async (advance: string) => {

@@ -6,13 +6,13 @@ import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { NumberField } from '../../core/ui/field/number-field';
 import { RadioField } from '../../core/ui/field/radio-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
-import { PayrollService } from '../run-state/payroll-service';
 import {
   decimalsOf,
   deductionPeriods,
   withDeduction,
   type TimesheetRow,
 } from '../run-state/timesheet';
+import { TimesheetColumns } from '../run-state/timesheet-columns';
 import { periodOptions, typeOptions } from './deduction-options';
 
 /** Asks what is taken from this pay of one employee. Closes with the change of the row, which isn't saved yet. */
@@ -54,7 +54,7 @@ export class OneTimeDeductions {
   protected readonly types = typeOptions;
   protected readonly periods = periodOptions;
   protected readonly decimalsOf = decimalsOf;
-  protected readonly deductionCodes = inject(PayrollService).columns.deductionCodes();
+  protected readonly deductionCodes = inject(TimesheetColumns).deductionCodes();
   protected readonly form = form(
     linkedSignal(() => ({
       type: this.employee().selectedDeductionType,

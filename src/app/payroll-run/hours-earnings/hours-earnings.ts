@@ -8,8 +8,8 @@ import { Dialog } from '../../core/ui/dialog/dialog';
 import { AutoFillButton } from '../auto-fill/auto-fill';
 import { OneTimeDeductions } from '../deductions/one-time-deductions';
 import { withValue } from '../run-state/job-cost-lines';
-import { PayrollService } from '../run-state/payroll-service';
 import { decimalsOf, type TimesheetRow } from '../run-state/timesheet';
+import { TimesheetColumns } from '../run-state/timesheet-columns';
 import { CodeChooser } from '../steps/code-chooser';
 import type { RowChange } from '../steps/roster-edits';
 import { editRows } from '../steps/roster-sheet';
@@ -31,7 +31,7 @@ import { JobCostEditor } from './job-cost-editor';
   templateUrl: './hours-earnings.html',
 })
 export class HoursEarnings {
-  private readonly payCodes = inject(PayrollService).columns;
+  private readonly timesheetColumns = inject(TimesheetColumns);
   private readonly dialog = inject(Dialog);
   protected readonly sheet = editRows();
 
@@ -43,7 +43,7 @@ export class HoursEarnings {
       isOffCycle ? !row.enabled : row.isEditable || opened.has(row.id);
     return [
       { field: 'employeeName', caption: 'Employee', width: 200, pinned: true, link: true },
-      ...this.payCodes
+      ...this.timesheetColumns
         .payCodes()
         .filter(({ isDefault }) => isDefault)
         .sort((a, b) => a.userPayCodePriority - b.userPayCodePriority)
@@ -88,15 +88,15 @@ export class HoursEarnings {
       size: 'xl',
       inputs: {
         title: 'Add Pay Codes',
-        codes: this.payCodes.payCodes,
+        codes: this.timesheetColumns.payCodes,
         reset: () => this.resetDefaults(),
       },
     }).result;
-    if (chosen) this.payCodes.show(chosen);
+    if (chosen) this.timesheetColumns.show(chosen);
   }
 
   private resetDefaults(): void {
-    this.payCodes.resetDefaults();
+    this.timesheetColumns.resetDefaults();
     if (!this.sheet.roster().isManual) this.sheet.saveView();
   }
 }

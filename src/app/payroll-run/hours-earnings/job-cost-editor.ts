@@ -14,6 +14,7 @@ import { Icon } from '../../core/ui/icon/icon';
 import { textOptions } from '../../core/ui/select-box/options';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
 import { withOwn } from '../../employees/change-dialog/with-own';
+import { ChargeCodes } from '../run-state/charge-codes';
 import {
   addEmptyJobCostingRow,
   changeLine,
@@ -22,7 +23,6 @@ import {
   shownRates,
   type JobCostLine,
 } from '../run-state/job-cost-lines';
-import { PayrollService } from '../run-state/payroll-service';
 import { decimalsOf, type PayCodeColumn, type TimesheetRow } from '../run-state/timesheet';
 import { RosterSheet } from '../steps/roster-sheet';
 
@@ -46,7 +46,7 @@ interface Choice {
   },
 })
 export class JobCostEditor implements OnInit {
-  private readonly payrollService = inject(PayrollService);
+  private readonly codes = inject(ChargeCodes);
   protected readonly sheet = inject(RosterSheet);
 
   readonly row = input.required<TimesheetRow>();
@@ -65,7 +65,7 @@ export class JobCostEditor implements OnInit {
   /** When and for what the hours are paid; the rate may depend on it. */
   protected readonly terms = computed(() => {
     const { isJobCode, isProject, isShift, payPeriods } = this.row();
-    const { jobCodes, projects, shifts } = this.payrollService.codes;
+    const { jobCodes, projects, shifts } = this.codes;
     const days = new Set([...payPeriods, ...this.lines().map(({ chargeDate }) => chargeDate)]);
     // An entry may lack its day.
     days.delete('');
@@ -101,7 +101,7 @@ export class JobCostEditor implements OnInit {
   });
   protected readonly places = computed(() => {
     const { isLocation, isDepartment, isDivision } = this.row();
-    const { locations, departments, divisions } = this.payrollService.codes;
+    const { locations, departments, divisions } = this.codes;
     return this.shown([
       {
         field: 'payLocationCode',

@@ -5,7 +5,7 @@ import { ReplyBox } from '../../core/messages/reply-box';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { TextField } from '../../core/ui/field/text-field';
 import { ClientReviewSubmitSummaryService } from '../review-submit/client-review-submit-summary-service';
-import { PayrollService } from '../run-state/payroll-service';
+import { ManualCheckState } from '../run-state/manual-check-state';
 
 export interface CheckNumberResult {
   isRecorded: boolean;
@@ -49,7 +49,7 @@ export interface CheckNumberResult {
 })
 export class CheckNumber {
   private readonly clientReviewSubmitSummaryService = inject(ClientReviewSubmitSummaryService);
-  private readonly manualCheck = inject(PayrollService).manualCheck;
+  private readonly manualCheck = inject(ManualCheckState);
   protected readonly dialog = inject<DialogHandle<CheckNumberResult>>(DialogHandle);
 
   readonly employeeName = input.required<string>();

@@ -22,7 +22,7 @@ import {
   ClientEmployeePayrateService,
   type AvailableEmployee,
 } from '../../employees/client-employee-payrate-service';
-import { PayrollService } from '../run-state/payroll-service';
+import { PayrollRequests } from '../run-state/payroll-requests';
 import type { OpenedRoster } from '../run-state/timesheet-columns';
 import { RosterSheet } from '../steps/roster-sheet';
 import type { ManualCheckSheet } from './manual-check-sheet';
@@ -63,7 +63,7 @@ import type { ManualCheckSheet } from './manual-check-sheet';
 })
 export class EmployeePicker {
   private readonly employeeService = inject(ClientEmployeePayrateService);
-  private readonly requests = inject(PayrollService).requests;
+  private readonly requests = inject(PayrollRequests);
   private readonly sheet = inject(RosterSheet) as ManualCheckSheet;
   protected readonly clientId = inject(AuthService).getClientID();
 

@@ -2,7 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { DateField } from '../../core/ui/date-field/date-field';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { HoursEarnings } from '../hours-earnings/hours-earnings';
-import { PayrollService } from '../run-state/payroll-service';
+import { ManualCheckState } from '../run-state/manual-check-state';
 import { RosterSheet } from '../steps/roster-sheet';
 import { EmployeePicker } from './employee-picker';
 import type { ManualCheckSheet } from './manual-check-sheet';
@@ -59,7 +59,7 @@ import type { ManualCheckSheet } from './manual-check-sheet';
 export class ManualCheckEntry {
   private readonly dialog = inject(Dialog);
   protected readonly sheet = inject(RosterSheet) as ManualCheckSheet;
-  protected readonly manualCheck = inject(PayrollService).manualCheck;
+  protected readonly manualCheck = inject(ManualCheckState);
 
   protected readonly dates = [
     { field: 'selectedManualCheckDate', label: 'Check Date' },

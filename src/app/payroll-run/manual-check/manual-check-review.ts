@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { AlertBox } from '../../core/messages/alert-box';
 import { Dialog } from '../../core/ui/dialog/dialog';
-import { PayrollService } from '../run-state/payroll-service';
+import { ManualCheckState } from '../run-state/manual-check-state';
 import { RosterSheet } from '../steps/roster-sheet';
 import { showStatus } from '../steps/status-list';
 import { StepActions } from '../steps/step-actions';
@@ -41,7 +41,7 @@ import { ManualCheckSummary } from './manual-check-summary';
 export class ManualCheckReview {
   private readonly dialog = inject(Dialog);
   protected readonly sheet = inject(RosterSheet) as ManualCheckSheet;
-  protected readonly manualCheck = inject(PayrollService).manualCheck;
+  protected readonly manualCheck = inject(ManualCheckState);
   protected readonly isSubmitting = signal(false);
 
   protected async submit(): Promise<void> {

@@ -6,9 +6,11 @@ import { provideRouter, Router } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
 import { endpointUrl } from '../../core/settings';
 import { changeLine, withValue } from '../run-state/job-cost-lines';
+import { ManualCheckState } from '../run-state/manual-check-state';
 import { PayrollService } from '../run-state/payroll-service';
 import { employee, entry, sampleProfile } from '../run-state/sample-sheet';
 import { withDeduction, type TimesheetRow } from '../run-state/timesheet';
+import { TimesheetColumns } from '../run-state/timesheet-columns';
 import { RosterSheet } from '../steps/roster-sheet';
 import { RosterSteps } from '../steps/roster-steps';
 import type { ManualCheckSheet } from './manual-check-sheet';
@@ -77,7 +79,7 @@ async function go(step: 1 | 2 | 3, responseBody: object = accepted) {
   return request?.request.body.JSONIN;
 }
 
-const figures = () => TestBed.inject(PayrollService).manualCheck.manualCheckReviewSubmitData();
+const figures = () => TestBed.inject(ManualCheckState).manualCheckReviewSubmitData();
 const url = () => TestBed.inject(Router).url.split('/').at(-1);
 
 function typeHours(hours: number) {
@@ -97,7 +99,7 @@ function chooseJob(positionCode: string) {
 const rate = { employeePayRate: [{ effectivePayRate: '55.0000', disabledBasePayRate: false }] };
 
 function typeDeduction(amount: number) {
-  const [code] = TestBed.inject(PayrollService).columns.deductionCodes();
+  const [code] = TestBed.inject(TimesheetColumns).deductionCodes();
   sheet.edit('100', (row) => withDeduction(row, code, amount));
 }
 

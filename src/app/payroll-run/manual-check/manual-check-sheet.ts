@@ -11,6 +11,7 @@ import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import type { Roster } from '../run-state/batches';
 import { paidLines } from '../run-state/job-cost-lines';
 import { manualRoster } from '../run-state/manual-check';
+import { ManualCheckState } from '../run-state/manual-check-state';
 import type { RosterStep } from '../run-state/payroll-service';
 import { convertJobCostDataStructure, manualCheckPayEntry } from '../run-state/save-entries';
 import { deductionsOf, getPayPeriodList, type TimesheetRow } from '../run-state/timesheet';
@@ -25,7 +26,7 @@ import { showStatus } from '../steps/status-list';
  */
 @Injectable()
 export class ManualCheckSheet extends RosterSheet {
-  private readonly manualCheck = this.payrollService.manualCheck;
+  private readonly manualCheck = inject(ManualCheckState);
   private readonly clientId = inject(AuthService).getClientID();
   private readonly dateFormatter = inject(DateFormatter);
   private readonly reportYears = inject(ReportYears);
@@ -84,9 +85,8 @@ export class ManualCheckSheet extends RosterSheet {
 
   /** Starts with what the back office knows of an employee. */
   getManualCheckData(opened: OpenedRoster): void {
-    const { columns } = this.payrollService;
-    const roster = columns.take(manualRoster(), opened);
-    columns.resetDefaults();
+    const roster = this.timesheetColumns.take(manualRoster(), opened);
+    this.timesheetColumns.resetDefaults();
     this.store(roster);
   }
 
@@ -118,7 +118,7 @@ export class ManualCheckSheet extends RosterSheet {
     const isFirstStep = this.step() === 1;
     const payEntry = isFirstStep ? convertJobCostDataStructure : manualCheckPayEntry;
     const { selectedDeductionType, selectedDeductionPeriodValue } = row;
-    const calculation = this.payrollService.requests.setPayrollSelectedManualCheckData({
+    const calculation = this.requests.setPayrollSelectedManualCheckData({
       clientId: this.clientId,
       employeeId: row.id,
       detailPayEntry: payEntry(this.checks.rates.in(row), this.rules()),

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { AuthService } from '../../core/session/auth-service';
 import { PrintingReportService } from '../../reporting/export/printing-report-service';
 import type { ManualCheckReport } from '../run-state/manual-check';
-import { PayrollService } from '../run-state/payroll-service';
+import { ManualCheckState } from '../run-state/manual-check-state';
 import { ManualCheckSummary } from './manual-check-summary';
 
 const report: ManualCheckReport = {
@@ -23,7 +23,7 @@ it.each([
   const print = vi
     .spyOn(TestBed.inject(PrintingReportService), 'printManualCheckPDF')
     .mockResolvedValue();
-  TestBed.inject(PayrollService).manualCheck.getManualAndReviewSubmit(report, {
+  TestBed.inject(ManualCheckState).getManualAndReviewSubmit(report, {
     manualCheckDate: '',
     periodStartDate: '',
     periodEndDate: '',

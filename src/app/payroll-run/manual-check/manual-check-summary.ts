@@ -5,7 +5,7 @@ import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { PrintingReportService } from '../../reporting/export/printing-report-service';
 import { ExportBar } from '../../reporting/report-screen/export-bar';
 import { gridColumn, type ScreenColumn } from '../../reporting/report-screen/report';
-import { PayrollService } from '../run-state/payroll-service';
+import { ManualCheckState } from '../run-state/manual-check-state';
 
 /** The figures of a calculated manual check, on the screen and as a PDF. */
 @Component({
@@ -51,7 +51,7 @@ export class ManualCheckSummary {
 
   private readonly printingReportService = inject(PrintingReportService);
   private readonly showsPay = inject(AuthService).getShowPayRate();
-  protected readonly manualCheck = inject(PayrollService).manualCheck;
+  protected readonly manualCheck = inject(ManualCheckState);
 
   private readonly pay = { valueType: 'number', hideColumn: !this.showsPay } as const;
   protected readonly tables = computed(() => [

@@ -15,8 +15,7 @@ import { codeOptions, toldApart } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { ClientEmployeePayrateService } from '../../employees/client-employee-payrate-service';
 import { blankRoster, isOffCycle } from '../run-state/batches';
-import type { OffCycleBatchRequest } from '../run-state/payroll-requests';
-import { PayrollService } from '../run-state/payroll-service';
+import { PayrollRequests, type OffCycleBatchRequest } from '../run-state/payroll-requests';
 
 /** How often the employees are paid, and how the back office names it */
 const payPeriods = [
@@ -73,7 +72,7 @@ const payPeriods = [
 })
 export class OffCycleBatch {
   private readonly clientEmployeePayrateService = inject(ClientEmployeePayrateService);
-  private readonly payrollService = inject(PayrollService);
+  private readonly requests = inject(PayrollRequests);
   private readonly dateFormatter = inject(DateFormatter);
   private readonly sequences = inject(Sequences);
 
@@ -140,7 +139,7 @@ export class OffCycleBatch {
   };
 
   private create(batch: OffCycleBatchRequest) {
-    return this.sequences.proven(this.payrollService.requests.setPayrollOffsetBatch(batch), {
+    return this.sequences.proven(this.requests.setPayrollOffsetBatch(batch), {
       entries: (answered) => this.created(answered),
       key: ({ batchNumber }) => batchNumber,
       isIt: ({ payDate, periodStartDate, periodEndDate, employeeIds }) =>
@@ -154,13 +153,15 @@ export class OffCycleBatch {
 
   /** Off-cycle batches with those whom they pay: somebody else may have created one for other people. */
   private async created(answered: Answered) {
-    const { requests } = this.payrollService;
-    const open = await listIn(answered(requests.getPayrollBatchListData()), 'openTimesheetBatches');
+    const open = await listIn(
+      answered(this.requests.getPayrollBatchListData()),
+      'openTimesheetBatches',
+    );
     const found = [];
     for (const row of open?.filter(isOffCycle) ?? []) {
       const roster = { ...blankRoster(), batchNumber: row.batchNumber!, payrollType: 'MANUAL' };
       const employees = await listIn(
-        answered(requests.getPayrollSelectedBatchEmployeeData(roster)),
+        answered(this.requests.getPayrollSelectedBatchEmployeeData(roster)),
         'batchEmployeesTimeSheet',
       );
       if (!employees) return undefined;

@@ -3,7 +3,7 @@ import { RouterLink } from '@angular/router';
 import { RecordFields } from '../../core/ui/field/record-fields';
 import { Icon } from '../../core/ui/icon/icon';
 import { payGroupsOf } from '../run-state/batches';
-import { PayrollService } from '../run-state/payroll-service';
+import { ManualCheckState } from '../run-state/manual-check-state';
 import { RosterSheet } from '../steps/roster-sheet';
 import { StepActions } from '../steps/step-actions';
 import { makeBatchTitlePostSubmission } from './batch-title';
@@ -52,7 +52,7 @@ import { makeBatchTitlePostSubmission } from './batch-title';
   `,
 })
 export class Confirmation {
-  private readonly manualCheck = inject(PayrollService).manualCheck;
+  private readonly manualCheck = inject(ManualCheckState);
   private readonly sheet = inject(RosterSheet);
   protected readonly roster = this.sheet.roster;
 

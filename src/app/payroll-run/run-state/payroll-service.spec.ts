@@ -6,10 +6,13 @@ import type { Sparse } from '../../core/back-office/filled';
 import { AuthService } from '../../core/session/auth-service';
 import { endpointUrl } from '../../core/settings';
 import { batchesFrom, type OpenBatchRow } from './batches';
+import { ChargeCodes } from './charge-codes';
 import type { ManualCheckReport } from './manual-check';
+import { ManualCheckState } from './manual-check-state';
+import { PayrollRequests } from './payroll-requests';
 import { PayrollService } from './payroll-service';
 import type { PayCodeColumn, RosterProfile } from './timesheet';
-import type { OpenedRoster } from './timesheet-columns';
+import { TimesheetColumns, type OpenedRoster } from './timesheet-columns';
 
 /** A fresh page; what session storage holds stays. */
 function start() {
@@ -46,6 +49,12 @@ const reply: OpenedRoster = {
   ],
 };
 
+function payCodes() {
+  return TestBed.inject(TimesheetColumns)
+    .payCodes()
+    .map(({ code }) => code);
+}
+
 function open(service: PayrollService, batchNumber: string, rosterId: string) {
   const opened = service.openRoster(service.getRoster(batchNumber, rosterId)!);
   answer('clientPayrollGetEmployeesSelectedBatch', reply);
@@ -74,7 +83,7 @@ describe('an opened roster', () => {
       .flatMap(({ rosters }) => rosters.map(({ employees }) => employees.length));
     expect(employees).toEqual([0, 1, 0]);
     expect(service.getRoster('7', '0011')?.payRateShow).toBe(false);
-    expect(service.columns.payCodes().map(({ code }) => code)).toEqual(['REG']);
+    expect(payCodes()).toEqual(['REG']);
   });
 
   it('has to be read after a reload, however often it was read before', async () => {
@@ -119,15 +128,13 @@ describe('the columns of the open roster', () => {
     TestBed.tick();
     expect(sessionStorage.getItem('paycodes')).not.toContain('REG');
 
-    expect(
-      start()
-        .columns.payCodes()
-        .map(({ code }) => code),
-    ).toEqual(['REG']);
+    start();
+    expect(payCodes()).toEqual(['REG']);
   });
 
   it('are those that the user chooses, or the client’s own', async () => {
-    const { columns } = start();
+    start();
+    const columns = TestBed.inject(TimesheetColumns);
     const view = (...shown: string[]) =>
       ['REG', 'OT', 'BON'].map((userViewPayCode) => ({
         userViewPayCode,
@@ -152,7 +159,8 @@ describe('the columns of the open roster', () => {
   });
 
   it('end with the company', () => {
-    const { columns } = start();
+    start();
+    const columns = TestBed.inject(TimesheetColumns);
     columns.payCodes.set([{ code: 'REG' } as PayCodeColumn]);
     TestBed.tick();
     TestBed.inject(AuthService).cachesDropped.next();
@@ -163,13 +171,14 @@ describe('the columns of the open roster', () => {
 });
 
 it('sends no pay group and break of an off-cycle batch', () => {
-  const service = start();
+  start();
+  const requests = TestBed.inject(PayrollRequests);
   const roster = {
     batchNumber: '7',
     breakTypeValueCode: 'A',
     payGroup: { id: 1, code: 'W', name: '' },
   };
-  service.requests.getPayrollClearBatchListData({ ...roster, payrollType: 'manual' }).subscribe();
+  requests.getPayrollClearBatchListData({ ...roster, payrollType: 'manual' }).subscribe();
   expect(answer('clientPayrollGetClearBatchList', {})).toEqual({
     sessionToken: null,
     batchNumber: '7',
@@ -177,7 +186,7 @@ it('sends no pay group and break of an off-cycle batch', () => {
     breakTypeValueCode: '',
     manualBatch: true,
   });
-  service.requests.getPayrollClearBatchListData({ ...roster, payrollType: '' }).subscribe();
+  requests.getPayrollClearBatchListData({ ...roster, payrollType: '' }).subscribe();
   expect(answer('clientPayrollGetClearBatchList', {})).toMatchObject({
     payGroupCode: 'W',
     breakTypeValueCode: 'A',
@@ -189,7 +198,7 @@ it('drops everything of a company that the user leaves, also what is still on it
   const service = start();
   service.batches.set(openBatch('7', ['A']));
   service.setCurrentStep('7', '0010', 3);
-  service.codes.initDivDepJobLocShiftPrj();
+  TestBed.inject(ChargeCodes).initDivDepJobLocShiftPrj();
   const codes = TestBed.inject(HttpTestingController).expectOne(
     endpointUrl('clientPayrollGetEmployeesSelectedBatchSections'),
   );
@@ -200,19 +209,21 @@ it('drops everything of a company that the user leaves, also what is still on it
 });
 
 it('holds the client’s codes in the form that the steps choose from', () => {
-  const service = start();
-  service.codes.initDivDepJobLocShiftPrj();
+  start();
+  const codes = TestBed.inject(ChargeCodes);
+  codes.initDivDepJobLocShiftPrj();
   answer('clientPayrollGetEmployeesSelectedBatchSections', {
     availableCompanyShifts: [{ shiftCode: '1', shiftDescription: 'Early' }],
     availableCompanyJobCodes: [{ jobCode: 'BAK', jobCodeDescription: 'Baker' }],
   });
-  expect(service.codes.shifts()).toEqual([{ value: '1', text: 'Early' }]);
-  expect(service.codes.jobCodes()).toEqual([{ value: 'BAK', text: 'Baker' }]);
-  expect(service.codes.divisions()).toEqual([]);
+  expect(codes.shifts()).toEqual([{ value: '1', text: 'Early' }]);
+  expect(codes.jobCodes()).toEqual([{ value: 'BAK', text: 'Baker' }]);
+  expect(codes.divisions()).toEqual([]);
 });
 
 it('waits for what jobs count as worked, and offers to read it again where that failed', () => {
-  const { codes } = start();
+  start();
+  const codes = TestBed.inject(ChargeCodes);
   codes.initEquivalentHoursWorkedData();
   const backOffice = TestBed.inject(HttpTestingController);
   backOffice.expectOne(endpointUrl('clientAvailableCodes')).error(new ProgressEvent('error'));
@@ -257,7 +268,7 @@ describe('a manual check', () => {
     const service = start();
     const [roster] = service.addManualBatch().rosters;
     service.setRoster({ ...roster, employees: [{} as never] });
-    service.manualCheck.getManualAndReviewSubmit(report, dates);
+    TestBed.inject(ManualCheckState).getManualAndReviewSubmit(report, dates);
     TestBed.tick();
     service.addManualBatch();
     TestBed.tick();
@@ -269,7 +280,8 @@ describe('a manual check', () => {
   });
 
   it('keeps the summary of its calculation over a reload', () => {
-    const { manualCheck } = start();
+    start();
+    const manualCheck = TestBed.inject(ManualCheckState);
     manualCheck.getManualAndReviewSubmit(report, dates);
     expect(manualCheck.netPay()).toBe('1234.50');
     expect(manualCheck.deductionDataRows()).toEqual([
@@ -280,7 +292,8 @@ describe('a manual check', () => {
     manualCheck.getManualAndReviewSubmit({ ...report, deductionDataTable: [] }, dates);
     TestBed.tick();
 
-    const reloaded = start().manualCheck;
+    start();
+    const reloaded = TestBed.inject(ManualCheckState);
     expect(reloaded.netPay()).toBe('1234.50');
     expect(reloaded.manualPayrollSummaryPayCodeRows()).toMatchObject([{ payAmonut: '160.00' }]);
     expect(reloaded.deductionDataRows()).toEqual([]);

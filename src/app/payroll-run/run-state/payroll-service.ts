@@ -53,10 +53,10 @@ export const stepRoutes: Record<RosterStep, string> = {
 export class PayrollService {
   private readonly authService = inject(AuthService);
   private readonly sending = inject(Sending);
-  readonly requests = inject(PayrollRequests);
-  readonly columns = inject(TimesheetColumns);
-  readonly codes = inject(ChargeCodes);
-  readonly manualCheck = inject(ManualCheckState);
+  private readonly requests = inject(PayrollRequests);
+  private readonly columns = inject(TimesheetColumns);
+  private readonly codes = inject(ChargeCodes);
+  private readonly manualCheck = inject(ManualCheckState);
 
   readonly batches = ofCompany<PayrollBatch[]>([]);
   /** As they were listed last, also while they are read anew */

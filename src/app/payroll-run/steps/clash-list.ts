@@ -2,8 +2,8 @@ import { Component, inject, input, linkedSignal } from '@angular/core';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
-import { PayrollService } from '../run-state/payroll-service';
 import type { TimesheetRow } from '../run-state/timesheet';
+import { TimesheetColumns } from '../run-state/timesheet-columns';
 import { amountText } from '../run-state/totals';
 import type { Cell } from '../run-state/versions';
 
@@ -42,7 +42,7 @@ export interface Clash {
   `,
 })
 export class ClashList {
-  private readonly payrollColumns = inject(PayrollService).columns;
+  private readonly timesheetColumns = inject(TimesheetColumns);
   protected readonly dialog = inject<DialogHandle<readonly Clash[]>>(DialogHandle);
 
   readonly clashes = input.required<readonly Clash[]>();
@@ -68,7 +68,7 @@ export class ClashList {
   ];
 
   private nameOf(cell: Cell): string {
-    const { payCodes, deductionCodes } = this.payrollColumns;
+    const { payCodes, deductionCodes } = this.timesheetColumns;
     const column = [...payCodes(), ...deductionCodes()].find((code) => code.columnMapping === cell);
     return column?.name ?? '';
   }

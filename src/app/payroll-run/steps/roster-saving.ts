@@ -5,8 +5,9 @@ import { bodyOf, textsOf } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { Entries } from '../../core/ui/field/entries';
-import { PayrollService } from '../run-state/payroll-service';
+import { PayrollRequests } from '../run-state/payroll-requests';
 import { saveEntry } from '../run-state/save-entries';
+import { TimesheetColumns } from '../run-state/timesheet-columns';
 import type { Edits, RosterEdits } from './roster-edits';
 import type { RosterSheet } from './roster-sheet';
 import type { SaveChecks } from './save-checks';
@@ -22,7 +23,8 @@ export interface Outcome {
 
 /** The way to the back office: rows are looked through, put on top of what others have stored, and sent. */
 export class RosterSaving {
-  private readonly payrollService = inject(PayrollService);
+  private readonly requests = inject(PayrollRequests);
+  private readonly timesheetColumns = inject(TimesheetColumns);
   private readonly alert = inject(DisplayAlertMessageService);
   private readonly entries = inject(Entries);
   /** Unreadable entries are asked for before anything is read: by then the user types on. */
@@ -78,7 +80,7 @@ export class RosterSaving {
   }
 
   private request(changes: Edits, isFirstStep: boolean) {
-    return this.payrollService.requests.setPayrollSelectedBatchEmployeeData({
+    return this.requests.setPayrollSelectedBatchEmployeeData({
       batchNumber: this.sheet.roster().batchNumber,
       batchEmployeesTimeSheet: [...changes.values()].map(({ row, cells }) =>
         saveEntry(
@@ -87,7 +89,7 @@ export class RosterSaving {
           this.sheet.rules(),
         ),
       ),
-      ...(isFirstStep && { userViewPayCodes: this.payrollService.columns.userViewPayCodes() }),
+      ...(isFirstStep && { userViewPayCodes: this.timesheetColumns.userViewPayCodes() }),
     });
   }
 

@@ -10,11 +10,13 @@ import { RecordPages } from '../../core/page/record-pages';
 import { endpointUrl } from '../../core/settings';
 import { PayrollTsFiltersService } from '../payroll-ts-filters-service';
 import { blankRoster } from '../run-state/batches';
+import { ChargeCodes } from '../run-state/charge-codes';
 import { changeLine, withValue } from '../run-state/job-cost-lines';
 import type { PayrollRequests } from '../run-state/payroll-requests';
 import { PayrollService } from '../run-state/payroll-service';
 import { employee, entry, sampleProfile } from '../run-state/sample-sheet';
 import { withDeduction, type TimesheetRow } from '../run-state/timesheet';
+import { TimesheetColumns } from '../run-state/timesheet-columns';
 import type { TimesheetEntry } from '../run-state/totals';
 import { editRows, type RosterSheet } from './roster-sheet';
 import { RosterSteps } from './roster-steps';
@@ -196,7 +198,7 @@ it('sends the choice of columns with the hours, and nothing of rows that did not
   await harness.navigateByUrl('/7/1/deductions');
   expect(await sheet.save()).toBe(true);
 
-  const [deductionCode] = TestBed.inject(PayrollService).columns.deductionCodes();
+  const [deductionCode] = TestBed.inject(TimesheetColumns).deductionCodes();
   sheet.edit('200', (row) => withDeduction(row, deductionCode, -12.5));
   sheet.save();
   const sent = await answerSave();
@@ -502,7 +504,7 @@ it('drops what the user gives up by leaving a step', async () => {
 
 it('loses nothing when “back” leads to another step during a save', async () => {
   await harness.navigateByUrl('/7/1/deductions');
-  const [deductionCode] = TestBed.inject(PayrollService).columns.deductionCodes();
+  const [deductionCode] = TestBed.inject(TimesheetColumns).deductionCodes();
   sheet.edit('100', (row) => withDeduction(row, deductionCode, 5));
   const saving = sheet.save();
   await answerSave(saved, async () => {
@@ -589,7 +591,7 @@ it('reads no rows that lack the hours which are still being saved', async () => 
 });
 
 it('brings nothing typed for one roster into another one, nor the choice of its columns', async () => {
-  const { columns } = TestBed.inject(PayrollService);
+  const columns = TestBed.inject(TimesheetColumns);
   columns.showDeductions(new Set(['UNI']));
   type(0, 8);
   const leaving = harness.navigateByUrl('/8/1/hours-earnings');
@@ -615,7 +617,7 @@ it('reads hours and rates again when the user comes back, also from leaving whil
 });
 
 it('takes and saves nothing until it is known what hours count for', async () => {
-  const { codes } = TestBed.inject(PayrollService);
+  const codes = TestBed.inject(ChargeCodes);
   type(0, 41);
   codes.initEquivalentHoursWorkedData();
   await settle();

@@ -15,9 +15,12 @@ import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { EmployeeProfile } from '../../employees/profile/employee-profile';
 import { PayrollTsFiltersService } from '../payroll-ts-filters-service';
 import { blankRoster } from '../run-state/batches';
+import { ChargeCodes } from '../run-state/charge-codes';
 import { openLines, type SheetRules } from '../run-state/job-cost-lines';
+import { PayrollRequests } from '../run-state/payroll-requests';
 import { PayrollService, stepRoutes, type RosterStep } from '../run-state/payroll-service';
 import type { TimesheetRow } from '../run-state/timesheet';
+import { TimesheetColumns } from '../run-state/timesheet-columns';
 import { changedRows } from '../run-state/versions';
 import { RosterEdits, type RowChange } from './roster-edits';
 import { RosterSaving, type Outcome } from './roster-saving';
@@ -42,6 +45,9 @@ type SheetState = 'free' | 'saving' | 'held';
 @Injectable()
 export class RosterSheet {
   protected readonly payrollService = inject(PayrollService);
+  protected readonly requests = inject(PayrollRequests);
+  protected readonly timesheetColumns = inject(TimesheetColumns);
+  private readonly codes = inject(ChargeCodes);
   private readonly payrollTsFiltersService = inject(PayrollTsFiltersService);
   private readonly displayAlertMessageService = inject(DisplayAlertMessageService);
   protected readonly dialog = inject(Dialog);
@@ -73,8 +79,8 @@ export class RosterSheet {
   readonly actions = signal<TemplateRef<unknown> | undefined>(undefined);
 
   readonly rules = computed<SheetRules>(() => ({
-    payCodes: this.payrollService.columns.payCodes(),
-    equivalentHoursWorked: this.payrollService.codes.equivalentHoursWorked(),
+    payCodes: this.timesheetColumns.payCodes(),
+    equivalentHoursWorked: this.codes.equivalentHoursWorked(),
   }));
   private readonly edits = new RosterEdits(this.roster, this.rules);
   readonly unsaved = computed(() => this.edits.changes().size);
@@ -92,9 +98,7 @@ export class RosterSheet {
   private readonly state = signal<SheetState>('free');
   /** Nothing can be typed, also while it isn't known what hours count for. */
   readonly isHeld = computed(
-    () =>
-      this.state() === 'held' ||
-      (this.step() < 3 && this.payrollService.codes.isEquivalentHoursMissing()),
+    () => this.state() === 'held' || (this.step() < 3 && this.codes.isEquivalentHoursMissing()),
   );
   readonly isBusy = computed(() => this.state() !== 'free' || this.isHeld());
 
@@ -116,15 +120,14 @@ export class RosterSheet {
 
   /** Reads the rows as the back office holds them. Answers whether it could, and the user is still here. */
   async read(): Promise<boolean> {
-    const { columns } = this.payrollService;
-    const before = this.isLastOpened() ? columns.deductionCodes() : [];
+    const before = this.isLastOpened() ? this.timesheetColumns.deductionCodes() : [];
     const { isOpen, refusal } = await this.during('held', () =>
       this.payrollService.openRoster(this.roster()),
     );
     if (!isOpen && !refusal) return false;
     if (isOpen && before.length) {
       const shown = before.filter(({ isDefault }) => isDefault);
-      columns.showDeductions(new Set(shown.map(({ code }) => code)));
+      this.timesheetColumns.showDeductions(new Set(shown.map(({ code }) => code)));
     }
     this.unread.set(refusal && { ...refusal, retry: () => this.read() });
     if (refusal) this.forgetRows();
@@ -284,7 +287,7 @@ export class RosterSheet {
     if (answer !== 'Yes') return;
     this.displayAlertMessageService.resetGlobalMessage();
     const roster = this.payrollService.ofSeveralPayGroups(this.roster(), 'CLEARALL');
-    const change = this.payrollService.requests.getPayrollClearBatchListData(roster);
+    const change = this.requests.getPayrollClearBatchListData(roster);
     const look = async () => ((await this.latest(roster.employees)) ? change : undefined);
     const clear = () => this.edits.claim(() => this.clearing.send(look));
     if (!(await this.during('held', clear))) return;
