@@ -8,6 +8,7 @@ import {
   unansweredText,
 } from '../messages/display-alert-message-service';
 import { AuthService } from '../session/auth-service';
+import { DialogHandle } from '../ui/dialog/dialog-handle';
 import { Entries } from '../ui/field/entries';
 import { askWhileSending, UnsavedWork } from '../unsaved-work/unsaved-work';
 import { isUnanswered, LostChange } from './fate';
@@ -82,6 +83,7 @@ export function saver(readAgain?: () => unknown, { isTyped = true } = {}) {
   const alert = inject(DisplayAlertMessageService);
   const entries = inject(Entries);
   const unsavedWork = inject(UnsavedWork);
+  const dialog = inject(DialogHandle, { optional: true });
   let running: object | undefined;
   let answer: Promise<unknown> | undefined;
 
@@ -140,11 +142,12 @@ export function saver(readAgain?: () => unknown, { isTyped = true } = {}) {
       // What the page says of a former change would pass for an answer to this one.
       if (!alert.retry()) alert.resetGlobalMessage();
       const { company } = sending;
-      const outcome = outcomeOf(change, () => running !== current);
+      const isLeft = () => running !== current || !!dialog?.isOver;
+      const outcome = outcomeOf(change, isLeft);
       answer = outcome;
       const { saved, told } = await outcome;
       if (!saved) await unsavedWork.arrival();
-      if (running !== current) {
+      if (isLeft()) {
         if (company === sending.company && told && !saved) alert.showLate(told);
         return undefined;
       }

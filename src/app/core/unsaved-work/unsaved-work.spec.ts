@@ -11,6 +11,7 @@ import {
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router, RouterOutlet } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
+import type { NgbModalRef } from '@ng-bootstrap/ng-bootstrap/modal';
 import { defer, of, Subject, type Observable } from 'rxjs';
 import { saver } from '../back-office/save';
 import { Sequences } from '../back-office/sequences';
@@ -160,6 +161,16 @@ describe('while a change is on its way', () => {
     saving.send(new Subject());
     expect(await handle.canLeave!()).toBe(false);
     expect(titles()).toEqual([sending]);
+  });
+
+  it('tells a refusal on the page when it comes while the dialog that was left still fades', async () => {
+    const handle = new DialogHandle();
+    handle.attach({ result: Promise.reject(new Error('left')) } as NgbModalRef);
+    const saving = runInInjectionContext(inDialog(handle), () => saver());
+    const late = vi.spyOn(TestBed.inject(DisplayAlertMessageService), 'showLate');
+    late.mockReturnValue();
+    await saving.send(of({ errorMessage: ['Too late in the day.'] }));
+    expect(late).toHaveBeenCalledWith(expect.objectContaining({ text: 'Too late in the day.' }));
   });
 
   it('takes the question back with the answer', async () => {

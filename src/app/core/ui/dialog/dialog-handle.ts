@@ -14,6 +14,9 @@ export class DialogHandle<R = unknown> {
   /** Presses the ×; answers whether the dialog shows one. */
   cross?: () => boolean;
 
+  /** Nobody reads any more what it says, though its window may still fade. */
+  isOver = false;
+
   private modal?: NgbModalRef;
 
   /** `answers` waits for what was sent since the dialog opened. */
@@ -52,6 +55,8 @@ export class DialogHandle<R = unknown> {
   /** For `Dialog` alone: the content needs its handle before the window exists. */
   attach(modal: NgbModalRef) {
     this.modal = modal;
+    const end = () => (this.isOver = true);
+    modal.result.then(end, end);
   }
 }
 
