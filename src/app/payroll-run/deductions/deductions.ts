@@ -37,9 +37,8 @@ export class Deductions {
   protected readonly deductionCodes = this.timesheetColumns.deductionCodes;
   protected readonly pageSizes = [10, 20, 50, 100, Infinity];
   protected readonly columns = computed<GridColumn<TimesheetRow>[]>(() => {
-    const { isOffCycle } = this.sheet.roster();
-    const locked = ({ enabled, selectedDeductionType }: TimesheetRow) =>
-      (isOffCycle && !enabled) || selectedDeductionType === 'Deduction Period';
+    const locked = ({ selectedDeductionType }: TimesheetRow) =>
+      selectedDeductionType === 'Deduction Period';
     return [
       {
         field: 'employeeName',

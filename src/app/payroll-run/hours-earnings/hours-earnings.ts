@@ -37,10 +37,9 @@ export class HoursEarnings {
 
   protected readonly pageSizes = [10, 20, 50, 100, Infinity];
   protected readonly columns = computed<GridColumn<TimesheetRow>[]>(() => {
-    const { payRateShow, isOffCycle } = this.sheet.roster();
+    const { payRateShow } = this.sheet.roster();
     const opened = new Set(this.sheet.opened().map(({ id }) => id));
-    const locked = (row: TimesheetRow) =>
-      isOffCycle ? !row.enabled : row.isEditable || opened.has(row.id);
+    const locked = (row: TimesheetRow) => row.isEditable || opened.has(row.id);
     return [
       { field: 'employeeName', caption: 'Employee', width: 200, pinned: true, link: true },
       ...this.timesheetColumns

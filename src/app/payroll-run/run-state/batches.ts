@@ -65,8 +65,6 @@ export interface Roster {
   employees: TimesheetRow[];
   payRateShow?: boolean;
   isManual?: boolean;
-  /** Only ticked employees can be edited. The back office's open batches never say so. */
-  isOffCycle?: boolean;
 }
 
 interface PayGroup {

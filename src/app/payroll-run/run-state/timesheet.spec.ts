@@ -66,7 +66,7 @@ describe('timesheetFrom', () => {
     ]);
     expect(row).toMatchObject({ dc_UNI: 0, dc_ADV: 30.3, totalDed: '30.3', hours: '-1.20' });
     expect(row).toMatchObject({ isDepartment: true, isJobCode: true, isShift: false });
-    expect(row).toMatchObject({ enabled: true, empPerDiemRate: 0 });
+    expect(row).toMatchObject({ empPerDiemRate: 0 });
   });
 
   it('reads thousands, and takes what is missing for nothing', () => {

@@ -169,8 +169,6 @@ export interface TimesheetRow {
   rate: string;
   /** Despite its name: one value a pay code can't stand for the entries, which locks the cells. */
   isEditable: boolean;
-  /** The row takes part; an employee of an off-cycle batch may be left out. */
-  enabled: boolean;
   /** Totals, as texts with two decimals */
   hours: string;
   dollarAmounts: string;
@@ -310,7 +308,6 @@ function timesheetRow(
     isShift: getAllocColumns(allocations, 'SHIFT'),
     rate: employee.payRatePerHour,
     isEditable: employee.detailViewFlag,
-    enabled: true,
     totalDed: String(getTotalDeductions(deductions)),
     selectedDeductionPeriodValue: deductionPeriods[0],
     selectedDeductionType: deductionTypes[0],

@@ -88,14 +88,6 @@ export class RosterEdits {
     return this.sent.get(id)?.row ?? this.roster().employees.find((row) => row.id === id);
   }
 
-  /** Changes what no request tells of. */
-  mark(change: RowChange): void {
-    this.setRows(this.roster().employees.map(change));
-    this.edits.update(
-      (edits) => new Map([...edits].map(([id, edit]) => [id, { ...edit, row: change(edit.row) }])),
-    );
-  }
-
   private setRows(employees: TimesheetRow[]): void {
     this.payrollService.setRoster({ ...this.roster(), employees });
   }
@@ -165,9 +157,7 @@ export class RosterEdits {
    * Puts rows that were read again below what was typed. Answers whether that can be saved: what somebody
    * else has changed, too, is for the user to decide.
    */
-  async takeStored(employees: TimesheetRow[]): Promise<boolean> {
-    const ticks = new Map(this.rows().map(({ id, enabled }) => [id, enabled]));
-    const rows = employees.map((row) => ({ ...row, enabled: ticks.get(row.id) ?? true }));
+  async takeStored(rows: TimesheetRow[]): Promise<boolean> {
     const stored = new Map(rows.map((row) => [row.id, row]));
     const givenUp = await this.settle(stored);
     if (!givenUp) return false;

@@ -8,7 +8,6 @@ import { of } from 'rxjs';
 import type { EndpointKey } from '../../core/back-office/endpoints';
 import { RecordPages } from '../../core/page/record-pages';
 import { endpointUrl } from '../../core/settings';
-import { PayrollTsFiltersService } from '../payroll-ts-filters-service';
 import { blankRoster } from '../run-state/batches';
 import { ChargeCodes } from '../run-state/charge-codes';
 import { changeLine, withValue } from '../run-state/job-cost-lines';
@@ -653,22 +652,4 @@ it('clears the timesheets of all pay groups, and shows what is stored then', asy
   await clearing;
   expect(hours()).toEqual([0]);
   expect(TestBed.inject(Router).url).toBe('/7/1/hours-earnings');
-});
-
-it('edits the ticked employees of an off-cycle roster, whom a filter may hide', () => {
-  const [first, second] = sheet.rows();
-  TestBed.inject(PayrollService).setRoster({ ...sheet.roster(), isOffCycle: true });
-  type(1, 8);
-  expect(sheet.ticked()).toHaveLength(2);
-  sheet.tick([first]);
-  expect(sheet.rows().map(({ enabled }) => enabled)).toEqual([true, false]);
-  expect(hours()).toEqual([40, 8]);
-
-  const filters = TestBed.inject(PayrollTsFiltersService).selectedFilterOptions;
-  filters.set({ departments: ['nowhere'] });
-  sheet.tick([]);
-  filters.set({});
-  expect(sheet.ticked().map(({ id }) => id)).toEqual([first.id]);
-  sheet.tick([first, second]);
-  expect(sheet.ticked()).toHaveLength(2);
 });

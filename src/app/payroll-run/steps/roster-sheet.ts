@@ -87,10 +87,6 @@ export class RosterSheet {
   readonly rows = this.edits.rows;
   /** Those that the user's filters leave */
   readonly shownRows = computed(() => this.payrollTsFiltersService.filter(this.rows()));
-  /** The rows of an off-cycle roster that can be edited */
-  readonly ticked = computed(() =>
-    this.roster().isOffCycle ? this.shownRows().filter(({ enabled }) => enabled) : [],
-  );
   /** The row whose job-costing lines are open */
   readonly opened = signal<readonly TimesheetRow[]>([]);
   protected readonly checks = new SaveChecks(this.opened);
@@ -169,17 +165,6 @@ export class RosterSheet {
   /** The name of an employee leads to a summary of them. */
   clickCell({ row, column }: GridCellClick<TimesheetRow>): void {
     if (column === 'employeeName') this.employeeProfile.open(row.id);
-  }
-
-  /** Of the rows shown. No request tells of it. */
-  tick(ticked: readonly TimesheetRow[]): void {
-    const shown = new Set(this.shownRows().map(({ id }) => id));
-    const enabled = new Set(ticked.map(({ id }) => id));
-    const mark = (row: TimesheetRow) =>
-      shown.has(row.id) && row.enabled !== enabled.has(row.id)
-        ? { ...row, enabled: !row.enabled }
-        : row;
-    this.edits.mark(mark);
   }
 
   /** What would be lost with the step */
