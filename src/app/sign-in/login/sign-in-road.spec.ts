@@ -114,6 +114,17 @@ const type = async (selector: string, text: string) => {
   TestBed.tick();
 };
 
+it('asks once who presses twice while another window is signed in', async () => {
+  TestBed.inject(LoginService).dlnk = code;
+  road.doLogin('mona', 'secret');
+  await answer('userLogin', reply('1', { deepLink: '' }, []));
+  road.doLogin('emma', 'secret');
+  road.doLogin('emma', 'secret');
+  await press(texts.Shared.Login.otherWindow.txt_go_on);
+  await answer('userLogin', {});
+  expect(document.querySelectorAll('ngb-modal-window')).toHaveLength(0);
+});
+
 it('says that a device was not paired, also when the provider does not say why', async () => {
   const user = reply('1', { deepLink: '' }, []);
   Object.assign(user.telvaroresponse.userProfile, { mfaUser: true });

@@ -46,8 +46,11 @@ export class SignInRoad {
   private readonly newsService = inject(NewsService);
   private readonly sessionTimeoutService = inject(SessionTimeoutService);
 
+  /** Who presses twice is asked once: a second question would still stand there in the portal. */
+  private isAsking = false;
+
   async doLogin(userId: string, password: string): Promise<void> {
-    if (this.loginService.isLoginLoading()) return;
+    if (this.loginService.isLoginLoading() || this.isAsking) return;
     this.sessionTimeoutService.forgetExpired();
     if (this.authService.isSignInComplete() && !(await this.mayLogOut())) return this.stop();
     this.authService.beginSignIn(`${userId}_${randomText(8)}`);
@@ -64,6 +67,7 @@ export class SignInRoad {
     const { txt_title: title, txt_msg, txt_go_on } = this.i18.comp_login().otherWindow;
     // "Doe, Jane"; staff who act for that user stand first.
     const [name] = (this.authService.getLoggedInName() ?? '').split(' ^ ');
+    this.isAsking = true;
     const answer = await this.dialog.confirm({
       title,
       message: inserted(txt_msg, { name: name.split(', ').reverse().join(' ') }),
@@ -71,6 +75,7 @@ export class SignInRoad {
       size: 'md',
       closable: true,
     });
+    this.isAsking = false;
     return answer === txt_go_on;
   }
 
