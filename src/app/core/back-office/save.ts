@@ -1,5 +1,6 @@
 import { computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
 import { firstValueFrom, type Observable } from 'rxjs';
 import {
   DisplayAlertMessageService,
@@ -10,7 +11,7 @@ import {
 import { AuthService } from '../session/auth-service';
 import { DialogHandle } from '../ui/dialog/dialog-handle';
 import { Entries } from '../ui/field/entries';
-import { askWhileSending, UnsavedWork } from '../unsaved-work/unsaved-work';
+import { askWhileSending } from '../unsaved-work/unsaved-work';
 import { isUnanswered, LostChange } from './fate';
 import {
   bodyOf,
@@ -82,18 +83,26 @@ export function saver(readAgain?: () => unknown, { isTyped = true } = {}) {
   const sending = inject(Sending);
   const alert = inject(DisplayAlertMessageService);
   const entries = inject(Entries);
-  const unsavedWork = inject(UnsavedWork);
+  const router = inject(Router);
   const dialog = inject(DialogHandle, { optional: true });
   let running: object | undefined;
   let answer: Promise<unknown> | undefined;
+  /** Why the latest change wasn't saved, when that came on the way to another page. */
+  let unread: { told: SaveMessage; navigation: number } | undefined;
 
   const drop = () => {
     running = undefined;
     answer = undefined;
+    unread = undefined;
     isSaving.set(false);
     message.set(undefined);
   };
-  inject(DestroyRef).onDestroy(drop);
+  inject(DestroyRef).onDestroy(() => {
+    const told = unread?.navigation === router.currentNavigation()?.id && unread?.told;
+    // The next page begins without a message.
+    if (told) setTimeout(() => alert.showLate(told));
+    drop();
+  });
   inject(AuthService).cachesDropped.pipe(takeUntilDestroyed()).subscribe(drop);
   askWhileSending(() => answer);
 
@@ -146,12 +155,13 @@ export function saver(readAgain?: () => unknown, { isTyped = true } = {}) {
       const outcome = outcomeOf(change, isLeft);
       answer = outcome;
       const { saved, told } = await outcome;
-      if (!saved) await unsavedWork.arrival();
       if (isLeft()) {
         if (company === sending.company && told && !saved) alert.showLate(told);
         return undefined;
       }
       answer = undefined;
+      const navigation = router.currentNavigation()?.id;
+      unread = !saved && told && navigation ? { told, navigation } : undefined;
       try {
         message.set(told);
         if (told?.outcome === 'failed' || told?.outcome === 'unanswered') await readAgain?.();

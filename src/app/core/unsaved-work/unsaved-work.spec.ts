@@ -146,7 +146,7 @@ describe('while a change is on its way', () => {
     await new Promise((resolve) => setTimeout(resolve));
     reply.next({ errorMessage: ['Too late in the day.'] });
     await new Promise((resolve) => setTimeout(resolve));
-    expect(page.saving.isSaving()).toBe(true);
+    expect(late).not.toHaveBeenCalled();
     showSlowPage(Page);
     await arrived;
     await vi.waitFor(() =>

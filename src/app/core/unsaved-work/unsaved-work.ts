@@ -3,7 +3,6 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import {
   ActivatedRoute,
   CanDeactivateFn,
-  type Event,
   NavigationCancel,
   NavigationCancellationCode,
   NavigationEnd,
@@ -11,7 +10,7 @@ import {
   Route,
   Router,
 } from '@angular/router';
-import { filter, firstValueFrom, fromEvent } from 'rxjs';
+import { fromEvent } from 'rxjs';
 import { Sending } from '../back-office/sending';
 import { AuthService } from '../session/auth-service';
 import { SessionTimeoutService } from '../session/session-timeout-service';
@@ -50,7 +49,6 @@ export class UnsavedWork {
   private readonly dialog = inject(Dialog);
   private readonly document = inject(DOCUMENT);
   private readonly injector = inject(Injector);
-  private readonly router = inject(Router);
   private readonly sending = inject(Sending);
   private readonly sessionTimeoutService = inject(SessionTimeoutService);
   private readonly holders = new Set<Holder>();
@@ -63,9 +61,13 @@ export class UnsavedWork {
     this.authService.cachesDropped.subscribe(() => this.holders.clear());
     this.authService.leaving.subscribe(() => this.noteLoss());
     const entries = inject(Entries);
-    this.router.events.subscribe((event) => {
+    inject(Router).events.subscribe((event) => {
       if (event instanceof NavigationEnd) entries.forget();
-      if (isArrival(event)) this.left.clear();
+      const isOver =
+        event instanceof NavigationCancel
+          ? event.code !== NavigationCancellationCode.Redirect
+          : event instanceof NavigationEnd || event instanceof NavigationError;
+      if (isOver) this.left.clear();
     });
     fromEvent(this.document.defaultView!, 'beforeunload')
       .pipe(takeUntilDestroyed())
@@ -97,12 +99,6 @@ export class UnsavedWork {
     const isLeft = await this.canLeave(page);
     if (isLeft) this.left.add(page);
     return isLeft;
-  }
-
-  /** While the next page loads, nobody reads any more what the page says that they have agreed to leave. */
-  async arrival(): Promise<void> {
-    if (!this.left.size || !this.router.currentNavigation()) return;
-    await firstValueFrom(this.router.events.pipe(filter(isArrival)));
   }
 
   /** Returns the function that ends it. */
@@ -166,13 +162,6 @@ export class UnsavedWork {
     const isRefused = held === 'sending' && this.heldIn(place) === 'unsaved';
     return isRefused ? this.ask('unsaved', place) : true;
   }
-}
-
-/** A navigation has ended, whatever page it has led to. */
-function isArrival(event: Event): boolean {
-  return event instanceof NavigationCancel
-    ? event.code !== NavigationCancellationCode.Redirect
-    : event instanceof NavigationEnd || event instanceof NavigationError;
 }
 
 /** For the constructor of a screen, or of a part of one: guards the work until the component ends. */
