@@ -96,7 +96,7 @@ export class MultiFactorDialog {
   }
 
   protected typePhone(field: HTMLInputElement, event: Event) {
-    writeMasked(field, 'phone', event);
+    writeMasked(field, 'phone', this.phone(), event);
     this.deviceValue.set(field.value);
   }
 

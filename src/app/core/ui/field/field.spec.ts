@@ -165,8 +165,10 @@ it.each([
   ['(212 555-0100', 4, '(212) 550-100'],
   ['212) 555-0100', 0, '(125) 550-100'],
   ['(21) 555-0100', 3, '(215) 550-100'],
+  // Three digits were selected, with their signs.
+  ['555-0100', 0, '(555) 010-0'],
 ])(
-  'takes a digit with each Delete, also before a sign of the pattern: "%s"',
+  'takes a digit with each Delete, also before a sign of the pattern, or what is selected: "%s"',
   async (left, caret, shown) => {
     const { field } = await open();
     const { input } = field('Phone');

@@ -31,10 +31,14 @@ function digitsOf(text: string, mask: Mask): string {
   return mask === 'phone' ? digits.replace(/^1(?=\d{10}$)/, '') : digits;
 }
 
-/** Writes the typed text of the field in its pattern; the caret stays behind the digit that was typed. */
+/**
+ * Writes the typed text of the field, which showed `before`, in its pattern; the caret stays behind the digit
+ * that was typed.
+ */
 export function writeMasked(
   field: HTMLInputElement | HTMLTextAreaElement,
   mask: Mask,
+  before: string,
   event?: Event,
 ): void {
   const { value } = field;
@@ -43,7 +47,7 @@ export function writeMasked(
   // Delete has taken a sign of the pattern, which comes back: the digit behind it was meant.
   const isSign =
     (event as InputEvent | undefined)?.inputType === 'deleteContentForward' &&
-    masked(value, mask).length > value.length;
+    masked(value, mask) === before;
   const behind = isSign ? digits.slice(1) : digits;
   field.value = masked(value.slice(0, place) + behind, mask);
   const caret = field.value.match(new RegExp(`(\\D*\\d){${behind.length}}$`))?.index ?? 0;

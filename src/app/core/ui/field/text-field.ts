@@ -100,7 +100,7 @@ export class TextField<Value = string> extends Field implements FormValueControl
 
   protected take(field: HTMLInputElement | HTMLTextAreaElement, event?: Event): void {
     const mask = this.mask();
-    if (mask) writeMasked(field, mask, event);
+    if (mask) writeMasked(field, mask, this.typed(), event);
     this.typed.set(field.value);
   }
 
