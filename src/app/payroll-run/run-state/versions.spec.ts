@@ -1,5 +1,5 @@
 import { changeLine, openLines, withValue, type SheetRules } from './job-cost-lines';
-import { employee, entry, samplePeriod, sampleProfile } from './sample-sheet';
+import { employee, entry, samplePeriod, sampleProfile, sampleRow } from './sample-sheet';
 import { saveEntry } from './save-entries';
 import { timesheetFrom, withDeduction, type TimesheetRow } from './timesheet';
 import type { TimesheetEntry } from './totals';
@@ -133,4 +133,14 @@ it.each<[string, Change, Cell[]]>([
 ])('%s: changes %s', (_name, change, cells) => {
   const row = rowOf(before);
   expect(changedCells(row, change(row), rules).sort()).toEqual(cells);
+});
+
+it.each([
+  [true, ['pc_REG']],
+  [false, []],
+])('another rate counts only for who sees it: %s', (showPayRates, cells) => {
+  const [row, other] = ['25.0000', ''].map(
+    (payRate) => sampleRow([entry('REG', '40.00', { payRate })], { showPayRates }).row,
+  );
+  expect(changedCells(row, other, rules)).toEqual(cells);
 });

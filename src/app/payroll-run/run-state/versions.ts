@@ -92,8 +92,9 @@ function contentsOf(
   return contents;
 }
 
-/** Where the hours are charged, and a rate of their own */
+/** Where the hours are charged, and a rate of their own, unless the user may not see it: then a save leaves it alone. */
 function termsOf(line: JobCostLine, row: TimesheetRow, { payCodes }: SheetRules): unknown[] {
+  if (!row.showPayrates) return chargedTo(line);
   return [
     ...chargedTo(line),
     line.effectivePayRateOverrideFlag ? String(line.effectivePayRate) : '',
