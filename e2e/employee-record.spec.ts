@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 import { expect, provoke, signIn, test } from './fixtures.ts';
+import { changePayRate, openAction } from './moves.ts';
 
 async function openReport(page: Page, name: string) {
   await signIn(page, 'clara.client');
@@ -40,15 +41,8 @@ test('a record shows a raise as soon as it is given', async ({ page }) => {
   await page.setViewportSize({ width: 390, height: 844 });
   await openReport(page, 'Employee Information Inquiry');
   await expect(page.getByText('Current Pay Rate')).toBeVisible();
-  await page.getByRole('button', { name: /^Actions for/ }).click();
-  await page.getByRole('button', { name: 'Pay Rate Change', exact: true }).click();
-  const dialog = page.getByRole('dialog', { name: /^Pay Rate Change - / });
-  await dialog.getByRole('button', { name: 'Edit Pay Rate' }).click();
-  await dialog.getByLabel('Pay Rate').fill('33.25');
-  await dialog.getByRole('combobox', { name: 'Reason Code' }).click();
-  await page.getByRole('option', { name: 'Promotion' }).click();
-  await dialog.getByLabel('Effective Date').fill('03/05/2024');
-  await dialog.getByRole('button', { name: 'Confirm' }).click();
+  const dialog = await openAction(page, 'Pay Rate Change');
+  await changePayRate(dialog, '33.25', '03/05/2024');
   await expect(dialog).toBeHidden();
   await expect(page.getByText('33.25', { exact: true })).toBeVisible();
 });

@@ -1,4 +1,5 @@
-import { choose, expect, signIn, test } from './fixtures.ts';
+import { choose, downloadCsv, expect, signIn, test } from './fixtures.ts';
+import { changePayRate, openAction } from './moves.ts';
 
 const reports = '/client/employees/employee/E10003/details/employeeReports';
 
@@ -15,13 +16,9 @@ test('a user with two reports and no right to see pay rates reads the pay histor
   await expect(page.getByRole('row').nth(1)).toContainText('Merit Increase');
   await expect(page.getByRole('table')).not.toContainText('$');
 
-  await page.getByRole('button', { name: 'Download' }).click();
-  const download = page.waitForEvent('download');
-  await page.getByRole('button', { name: 'Download CSV' }).click();
-  const file = await (await download).createReadStream();
-  const text = Buffer.concat(await file.toArray()).toString();
-  expect(text).toMatch(/Employee: \w+ \w+ - E10003/);
-  expect(text).toMatch(/^REASON,EFFECTIVE DATE,PER ,PER  ,STANDARD HOURS BEFORE/m);
+  const file = await downloadCsv(page);
+  expect(file).toMatch(/Employee: \w+ \w+ - E10003/);
+  expect(file).toMatch(/^REASON,EFFECTIVE DATE,PER ,PER  ,STANDARD HOURS BEFORE/m);
 
   await page.getByRole('button', { name: 'BACK' }).click();
   await expect(page.getByRole('link', { name: 'Job History' })).toBeVisible();
@@ -34,14 +31,8 @@ test('a raise stands in the pay history at once', async ({ page }) => {
   await page.goto(`${reports}/employee-pay-history`);
   const first = page.getByRole('row').nth(1);
   await expect(first).toContainText('Merit Increase');
-  await page.getByRole('button', { name: /^Actions for/ }).click();
-  await page.getByRole('button', { name: 'Pay Rate Change', exact: true }).click();
-  const dialog = page.getByRole('dialog', { name: /^Pay Rate Change - / });
-  await dialog.getByRole('button', { name: 'Edit Pay Rate' }).click();
-  await dialog.getByLabel('Pay Rate').fill('41.25');
-  await choose(page, 'Reason Code', 'Promotion');
-  await dialog.getByLabel('Effective Date').fill('03/05/2024');
-  await dialog.getByRole('button', { name: 'Confirm' }).click();
+  const dialog = await openAction(page, 'Pay Rate Change');
+  await changePayRate(dialog, '41.25', '03/05/2024');
   await expect(dialog).toBeHidden();
   await expect(first).toContainText('Promotion');
   await expect(first).toContainText('$41.25');

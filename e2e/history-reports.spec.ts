@@ -1,8 +1,8 @@
-import { readFile } from 'node:fs/promises';
 import { inflateSync } from 'node:zlib';
 import { read, utils } from '@e965/xlsx';
 import type { Page } from '@playwright/test';
-import { dayText, expect, lastYear, signIn, test } from './fixtures.ts';
+import { choose, dayText, expect, lastYear, signIn, test } from './fixtures.ts';
+import { changePayRate, download, openAction } from './moves.ts';
 
 const reports = '/client/employees/employee/E10003/details/employeeReports';
 
@@ -11,11 +11,10 @@ async function chooseDates(page: Page, start: string, end: string) {
   await page.getByLabel('End Date').fill(end);
 }
 
-async function download(page: Page, format: string): Promise<Buffer> {
+async function downloadAs(page: Page, format: string): Promise<Buffer> {
   await page.getByRole('button', { name: 'Download' }).click();
-  const file = page.waitForEvent('download');
-  await page.getByRole('button', { name: format, exact: true }).click();
-  return readFile(await (await file).path());
+  const button = page.getByRole('button', { name: `Download ${format}`, exact: true });
+  return (await download(button)).bytes;
 }
 
 /** What the pages of a PDF write, in its order. */
@@ -39,11 +38,11 @@ test('a year of vouchers has the same totals on the screen, in the PDF and in th
   await expect(totals.nth(7)).toContainText(/\$\d\d,\d{3}\.\d\d/);
   const shown = (await totals.allInnerTexts()).slice(5).map((text) => text.trim());
 
-  const printed = textsOf(await download(page, 'Download PDF'));
+  const printed = textsOf(await downloadAs(page, 'PDF'));
   const start = printed.indexOf('Report Totals') + 1;
   expect(printed.slice(start, start + 10)).toEqual(shown);
 
-  const { Sheets } = read(await download(page, 'Download XLSX'));
+  const { Sheets } = read(await downloadAs(page, 'XLSX'));
   const lines = utils.sheet_to_json<unknown[]>(Sheets['data'], { header: 1, defval: '' });
   const amounts = shown.map((text) => Number(text.replace(/[$,]/g, '')));
   expect(lines.at(-1)).toEqual(['Report Totals : ', '', '', '', '', ...amounts]);
@@ -53,21 +52,13 @@ test('a raise stands in the web changes a moment later', async ({ page }) => {
   const today = dayText();
   await signIn(page, 'clara.client');
   await page.goto(`${reports}/employee-web-changes`);
-  await page.getByRole('combobox', { name: 'Status Type' }).click();
-  await page.getByRole('option', { name: 'ALL' }).click();
+  await choose(page, 'Status Type', 'ALL');
   await chooseDates(page, today, today);
   await page.getByRole('button', { name: 'View Report' }).click();
   await expect(page.getByText('No records found.')).toBeVisible();
 
-  await page.getByRole('button', { name: /^Actions for/ }).click();
-  await page.getByRole('button', { name: 'Pay Rate Change', exact: true }).click();
-  const dialog = page.getByRole('dialog', { name: /^Pay Rate Change - / });
-  await dialog.getByRole('button', { name: 'Edit Pay Rate' }).click();
-  await dialog.getByLabel('Pay Rate').fill('41.25');
-  await dialog.getByRole('combobox', { name: 'Reason Code' }).click();
-  await page.getByRole('option', { name: 'Promotion' }).click();
-  await dialog.getByLabel('Effective Date').fill('03/05/2024');
-  await dialog.getByRole('button', { name: 'Confirm' }).click();
+  const dialog = await openAction(page, 'Pay Rate Change');
+  await changePayRate(dialog, '41.25', '03/05/2024');
   await expect(dialog).toBeHidden();
   const change = page.getByRole('row', { name: 'Pay Rate' });
   await expect(change).toContainText('Clara Client');

@@ -1,7 +1,14 @@
+import { readFile } from 'node:fs/promises';
 import type { Locator, Page } from '@playwright/test';
-import { choose, expect } from './fixtures.ts';
+import { choose, expect, nextDocument } from './fixtures.ts';
 
-// --- Windows ------------------------------------------------------------------------------------
+// --- Any page ------------------------------------------------------------------------------------
+
+/** Ends the session, which leads to the sign-in page. */
+export async function logOut(page: Page) {
+  await page.getByRole('button', { name: 'Log out' }).click();
+  await expect(page.getByLabel('Username')).toBeVisible();
+}
 
 /** Another tab comes to the front, or goes. */
 export function turn(page: Page, isHidden: boolean) {
@@ -9,6 +16,24 @@ export function turn(page: Page, isHidden: boolean) {
     Object.defineProperty(document, 'hidden', { value: isHidden, configurable: true });
     document.dispatchEvent(new Event('visibilitychange'));
   }, isHidden);
+}
+
+/** Closes a dialog with the button below it: the cross above it has the same name. */
+export async function closeDialog(dialog: Page | Locator) {
+  await dialog.getByRole('button', { name: 'Close' }).last().click();
+}
+
+/** The file that a button, or a link, saves. */
+export async function download(button: Locator): Promise<{ name: string; bytes: Buffer }> {
+  const saved = button.page().waitForEvent('download');
+  await button.click();
+  const file = await saved;
+  return { name: file.suggestedFilename(), bytes: await readFile(await file.path()) };
+}
+
+/** How far the page reaches to the right; beyond the window, one has to scroll for it. */
+export function pageWidth(page: Page): Promise<number> {
+  return page.evaluate(() => document.documentElement.scrollWidth);
 }
 
 // --- Payroll ------------------------------------------------------------------------------------
@@ -55,6 +80,24 @@ export async function openPayrolls(page: Page) {
   await expect(page.getByRole('heading', { name: 'Scheduled Payroll' })).toBeVisible();
 }
 
+/** Opens the timesheet of a roster. */
+export async function openTimesheet(page: Page, roster: string | RegExp = 'Tucson Site') {
+  await openPayrolls(page);
+  const row = page.getByRole('row').filter({ hasText: roster });
+  await row.getByRole('button', { name: /^\d+$/ }).click();
+  await expect(page).toHaveURL(/\/run\/batch\/\d+\/roster\/\d+\/hours-earnings$/);
+}
+
+/** Opens an employee's lines in the timesheet, one for each job and rate, or closes them. */
+export async function toggleLines(page: Page, employee: string) {
+  await page.getByRole('button', { name: `Details of ${employee}` }).click();
+}
+
+export async function saveTimesheet(page: Page) {
+  await page.getByRole('button', { name: 'Save' }).click();
+  await expect(page.getByText('The timesheet has been saved.')).toBeVisible();
+}
+
 /** A payroll that was submitted is calculated, and waits for the client's approval then. */
 export async function waitForCalculation(page: Page) {
   await page.request.post('/development/clock', { data: { minutes: 2 } });
@@ -71,21 +114,30 @@ export async function openWaitingPayroll(page: Page): Promise<string> {
 
 // --- Employees ----------------------------------------------------------------------------------
 
-/** Opens an action of the employee, "Last, First", from the search, and gives its dialog. */
-export async function openAction(page: Page, employee: string, action: string) {
+/**
+ * Opens an action of the employee in sight, and gives its dialog. In a list, that is the first one,
+ * or the one with the name "First Last".
+ */
+export async function openAction(page: Page, action: string, name = '') {
+  const menu = page.getByRole('button', { name: new RegExp(`^Actions for ${name}`) });
+  await menu.first().click();
+  await page.getByRole('button', { name: action, exact: true }).click();
+  return page.getByRole('dialog', { name: new RegExp(`^${action} - ${name}`) });
+}
+
+/** Looks an employee, "Last, First", up in the search, and opens an action there. */
+export async function openActionOf(page: Page, employee: string, action: string) {
   const [lastName, firstName] = employee.split(', ');
   await page.getByRole('link', { name: 'Employees', exact: true }).click();
   await page.getByPlaceholder('Employee Name').fill(employee);
-  await page.getByRole('button', { name: `Actions for ${firstName} ${lastName}` }).click();
-  await page.getByRole('button', { name: action, exact: true }).click();
-  return page.getByRole('dialog', { name: `${action} - ${firstName} ${lastName}` });
+  return openAction(page, action, `${firstName} ${lastName}`);
 }
 
 /** Fills in the dialog "Pay Rate Change" and sends it. */
 export async function changePayRate(dialog: Locator, rate: string, day: string) {
   await dialog.getByRole('button', { name: 'Edit Pay Rate' }).click();
   await dialog.getByRole('textbox', { name: 'Pay Rate' }).fill(rate);
-  await choose(dialog, 'Reason Code', 'Merit Increase');
+  await choose(dialog, 'Reason Code', 'Promotion');
   await dialog.getByLabel('Effective Date').fill(day);
   await dialog.getByRole('button', { name: 'Confirm' }).click();
 }
@@ -113,12 +165,25 @@ export async function clickBar(chart: Locator, across: number) {
   await chart.page().mouse.up();
 }
 
+/** Prints the open report, and gives the address of what would go to the printer. */
+export async function printReport(page: Page): Promise<string> {
+  const preview = nextDocument(page);
+  await page.getByRole('button', { name: 'PRINT' }).click();
+  return preview;
+}
+
 export async function searchReport(page: Page, text: string) {
   await runReport(page);
   await page.getByRole('searchbox', { name: 'Search', exact: true }).fill(text);
 }
 
 // --- Tasks --------------------------------------------------------------------------------------
+
+/** Opens the user's tasks from the card on the start page, and gives their dialog. */
+export async function openTasks(page: Page) {
+  await page.getByRole('button', { name: 'Action Required' }).click();
+  return page.getByRole('dialog', { name: 'Tasks' });
+}
 
 /** Opens a request in its row. */
 export async function openRequest(dialog: Locator, type: string, person: string) {
@@ -136,4 +201,11 @@ export async function decide(dialog: Locator, reason?: string) {
     await dialog.getByLabel('Notes').fill(reason);
   }
   await dialog.getByRole('button', { name: 'Submit', exact: true }).click();
+}
+
+// --- Setup --------------------------------------------------------------------------------------
+
+export async function openDivisions(page: Page) {
+  await page.getByRole('link', { name: 'Setup', exact: true }).click();
+  await page.getByRole('link', { name: 'Divisions' }).click();
 }

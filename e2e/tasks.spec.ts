@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { endpoints } from '../src/app/core/back-office/endpoints.ts';
 import { expect, provoke, signIn, startAnew, test } from './fixtures.ts';
-import { changePayRate, decide, openRequest } from './moves.ts';
+import { changePayRate, closeDialog, decide, openAction, openRequest, openTasks } from './moves.ts';
 
 const employee = {
   name: 'Weber, Ruben',
@@ -10,24 +10,17 @@ const employee = {
 
 async function askForRaise(page: Page, rate: string) {
   await page.goto(employee.page);
-  await page.getByRole('button', { name: /^Actions for/ }).click();
-  await page.getByRole('button', { name: 'Pay Rate Change', exact: true }).click();
-  const dialog = page.getByRole('dialog', { name: /^Pay Rate Change - / });
+  const dialog = await openAction(page, 'Pay Rate Change');
   await changePayRate(dialog, rate, '03/05/2024');
   await expect(dialog.getByRole('status')).toContainText('waits for approval');
   await expect(dialog).toBeHidden();
 }
 
-async function openTasks(page: Page, startPage = '/client/dashboard') {
-  await page.goto(startPage);
-  await page.getByRole('button', { name: 'Action Required' }).click();
-  return page.getByRole('dialog', { name: 'Tasks' });
-}
-
 test('a raise is denied with a reason, asked for again, approved, and made', async ({ page }) => {
   await signIn(page, 'mona.many.1002');
   await askForRaise(page, '41.75');
-  let tasks = await openTasks(page);
+  await page.goto('/client/dashboard');
+  const tasks = await openTasks(page);
   await openRequest(tasks, 'PAY RATE CHANGE', employee.name);
   await provoke(page, 'clientUpdateApprovalRequest', 'refusal', 'Not on a Tuesday.');
   await decide(tasks, 'Please wait for the review.');
@@ -44,7 +37,8 @@ test('a raise is denied with a reason, asked for again, approved, and made', asy
   );
 
   await askForRaise(page, '42.25');
-  tasks = await openTasks(page);
+  await page.goto('/client/dashboard');
+  await openTasks(page);
   await openRequest(tasks, 'PAY RATE CHANGE', employee.name);
   await expect(tasks.getByRole('row', { name: 'New Pay Rate' })).toContainText('42.25');
   await decide(tasks);
@@ -55,7 +49,7 @@ test('a raise is denied with a reason, asked for again, approved, and made', asy
 
 test('a supervisor approves time off in the employee portal, then HR does', async ({ page }) => {
   await signIn(page, 'lena.works');
-  const tasks = await openTasks(page, '/employee/dashboard');
+  const tasks = await openTasks(page);
   const request = tasks.getByRole('row', { name: /^TIME OFF REQUEST/ }).first();
   const person = (await request.getByRole('cell').nth(2).textContent())!.trim();
   await openRequest(tasks, 'TIME OFF REQUEST', person);
@@ -82,11 +76,11 @@ test('a supervisor approves time off in the employee portal, then HR does', asyn
   const planned = page.getByRole('row', { name: new RegExp(person) });
   await planned.getByRole('button', { name: 'Approval Chain' }).click();
   await expect(chain.getByRole('listitem').nth(1)).toHaveText(/APPROVED.*Approver:\s*Lena Leads/);
-  await chain.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(chain);
   await planned.getByRole('checkbox', { name: 'Approved' }).click();
   await page.getByRole('button', { name: 'Yes' }).click();
   await expect(page.getByRole('alertdialog', { name: 'Success' })).toContainText('approved');
-  await page.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(page);
   await expect(planned).toBeHidden();
 });
 
@@ -133,7 +127,7 @@ test('the last requests that hold up a payroll are decided, and its link is gone
     await expect(dialog.getByRole('status')).toContainText('has been approved');
     await expect(requests).toHaveCount(left - 1);
   }
-  await dialog.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(dialog);
   await expect(links).toHaveCount(2);
 });
 

@@ -2,10 +2,13 @@ import type { Locator, Page } from '@playwright/test';
 import { choose, dayText, expect, signIn, test } from './fixtures.ts';
 import {
   changePayRate,
+  closeDialog,
   decide,
   importFile,
-  openAction,
+  logOut,
+  openActionOf,
   openRequest,
+  openTasks,
   searchReport,
   type,
   usualHours,
@@ -62,7 +65,7 @@ test('a payroll clerk pays a week, and everybody reads the same pay', async ({ p
   await page.getByRole('button', { name: 'SEND DATA TO TIMESHEETS' }).click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Close' }).click();
 
-  const raise = await openAction(page, emma.name, 'Pay Rate Change');
+  const raise = await openActionOf(page, emma.name, 'Pay Rate Change');
   await changePayRate(raise, '25', today);
   await expect(raise.getByRole('status')).toContainText('has been saved');
   await page.keyboard.press('Escape');
@@ -139,7 +142,7 @@ test('a payroll clerk pays a week, and everybody reads the same pay', async ({ p
   for (const day of ['Start Date', 'End Date']) await page.getByLabel(day).fill(payDate);
   expect(total(await rowsAbout(page, emma.name), 'Amount Paid')).toBe('$1,056.25');
 
-  await page.getByRole('button', { name: 'Log out' }).click();
+  await logOut(page);
   await signIn(page, 'emma.employee');
   const payStubs = page.getByRole('region', { name: 'Recent Pay Stubs' });
   await payStubs.getByRole('row', { name: payDate }).getByRole('button').click();
@@ -164,8 +167,7 @@ test('an HR manager gives a raise, lets one go and another move, and all lists k
     return Number(/\d+(?= items)/.exec(await items.innerText())![0]);
   };
   const enter = async (company: string) => {
-    await page.getByRole('combobox', { name: 'Company' }).click();
-    await page.getByRole('option', { name: company }).click();
+    await choose(page, 'Company', company);
     await expect(page.getByRole('combobox', { name: 'Company' })).toHaveValue(company);
   };
   await signIn(page, 'mona.many');
@@ -173,12 +175,12 @@ test('an HR manager gives a raise, lets one go and another move, and all lists k
   await enter('Bluebird Cafés (1002)');
   const atCafes = await census();
 
-  const raise = await openAction(page, raised, 'Pay Rate Change');
+  const raise = await openActionOf(page, raised, 'Pay Rate Change');
   await changePayRate(raise, '32', today);
   await expect(raise.getByRole('status')).toContainText('waits for approval');
   await page.keyboard.press('Escape');
 
-  const termination = await openAction(page, gone, 'Termination');
+  const termination = await openActionOf(page, gone, 'Termination');
   await choose(termination, 'Termination Status Code', 'Term');
   await choose(termination, 'Reason Code', 'Resigned');
   await termination.getByLabel('Termination Date').fill(today);
@@ -194,7 +196,7 @@ test('an HR manager gives a raise, lets one go and another move, and all lists k
   await expect(termination.getByRole('status')).toContainText('waits for approval');
   await page.keyboard.press('Escape');
 
-  const transfer = await openAction(page, moved, 'Transfer Employee');
+  const transfer = await openActionOf(page, moved, 'Transfer Employee');
   const next = transfer.getByRole('button', { name: 'Next' });
   await choose(transfer, /^Company ID/, '1001 Bluebird Bakeries');
   await transfer.getByLabel('Effective Date').fill(today);
@@ -206,13 +208,12 @@ test('an HR manager gives a raise, lets one go and another move, and all lists k
   await next.click();
   await transfer.getByRole('button', { name: 'Submit' }).click();
   await expect(transfer.getByRole('status')).toContainText('waits for approval');
-  await transfer.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(transfer);
   expect(await census()).toBe(atCafes);
 
   await page.getByRole('link', { name: 'Dashboard' }).click();
   await expect(page.getByText(`Active Employees: ${atCafes}`)).toBeVisible();
-  await page.getByRole('button', { name: 'Action Required' }).click();
-  const tasks = page.getByRole('dialog', { name: 'Tasks' });
+  const tasks = await openTasks(page);
   for (const [request, employee] of [
     ['PAY RATE CHANGE', raised],
     ['TERMINATION', gone],
@@ -222,7 +223,7 @@ test('an HR manager gives a raise, lets one go and another move, and all lists k
     await decide(tasks);
     await expect(tasks.getByRole('status')).toContainText('has been approved');
   }
-  await tasks.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(tasks);
   await expect(page.getByText(`Active Employees: ${atCafes - 2}`)).toBeVisible();
 
   await page.getByRole('link', { name: 'Employees', exact: true }).click();
