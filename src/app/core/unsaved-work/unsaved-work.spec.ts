@@ -190,6 +190,14 @@ describe('while a change is on its way', () => {
     expect(isOver).toHaveBeenCalledOnce();
   });
 
+  it('lets whoever logs out choose, also once the answer is there', async () => {
+    TestBed.runInInjectionContext(() => saver()).send(new Subject());
+    await TestBed.inject(UnsavedWork).logOut('navbar - logout');
+    expect(confirm).toHaveBeenCalledExactlyOnceWith(
+      expect.objectContaining({ title: sending, about: undefined }),
+    );
+  });
+
   it('asks again when it was refused before the user chose to leave', async () => {
     await go('/editor');
     const reply = new Subject<object>();

@@ -76,18 +76,22 @@ export class UnsavedWork {
       });
   }
 
-  /** Whether nothing is unsaved or on its way, or the user gives it up. Without a place, all ends. */
-  canLeave(place?: Place): Promise<boolean> {
+  /**
+   * Whether nothing is unsaved or on its way, or the user gives it up. Without a place, all ends. With
+   * `mustChoose`, the question also outlives the answer to what is on its way.
+   */
+  canLeave(place?: Place, mustChoose = false): Promise<boolean> {
     const held = this.heldIn(place);
     if (!held) return Promise.resolve(true);
     // A navigation may end several screens at once.
-    this.question ??= this.ask(held, place).finally(() => (this.question = undefined));
+    this.question ??= this.ask(held, place, mustChoose).finally(() => (this.question = undefined));
     return this.question;
   }
 
   /** Logs out, unless the user stays for what is unsaved or on its way. */
   async logOut(reason: string): Promise<void> {
-    if (!(await this.canLeave())) return;
+    // If the question went by itself, who has turned away would still be signed in, without a word.
+    if (!(await this.canLeave(undefined, true))) return;
     // Nobody needs to be told what they have just given up.
     this.holders.clear();
     this.sessionTimeoutService.logoutSession(reason);
@@ -139,7 +143,11 @@ export class UnsavedWork {
     return place === undefined ? [...answers, ...this.sending.changes] : answers;
   }
 
-  private async ask(held: 'sending' | 'unsaved', place?: Place): Promise<boolean> {
+  private async ask(
+    held: 'sending' | 'unsaved',
+    place?: Place,
+    mustChoose = false,
+  ): Promise<boolean> {
     const words = this.injector.get(WORDS)();
     const loss = place instanceof DialogHandle ? words.txt_unsaved_dialog : words.txt_unsaved_page;
     const delay = place === undefined ? words.txt_sending_end : words.txt_sending_leave;
@@ -148,6 +156,7 @@ export class UnsavedWork {
         ? [words.txt_sending, delay, words.txt_stay, words.txt_leave]
         : [words.txt_unsaved, loss, words.txt_can, words.txt_exit];
     const dialog = place instanceof DialogHandle ? place : undefined;
+    const isTakenBack = held === 'sending' && !mustChoose;
     const answer = await this.dialog.confirm({
       title,
       message,
@@ -155,7 +164,7 @@ export class UnsavedWork {
       size: 'md',
       closable: true,
       // Nobody has to choose any more once the answer is there.
-      about: held === 'sending' ? { closed: Promise.all(this.answersIn(place)) } : dialog,
+      about: isTakenBack ? { closed: Promise.all(this.answersIn(place)) } : dialog,
     });
     if (answer !== leave) return false;
     // It may have been refused since.
