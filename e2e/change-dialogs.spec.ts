@@ -1,24 +1,11 @@
-import type { Locator, Page } from '@playwright/test';
-import { expect, provoke, signIn, test } from './fixtures.ts';
-
-async function choose(page: Page, field: Locator, name: string) {
-  await field.click();
-  await page.getByRole('option', { name, exact: true }).click();
-}
-
-async function openAction(page: Page, name: string) {
-  await page
-    .getByRole('button', { name: /^Actions for/ })
-    .first()
-    .click();
-  await page.getByRole('button', { name, exact: true }).click();
-  return page.getByRole('dialog', { name: new RegExp(`^${name} - `) });
-}
+import type { Page } from '@playwright/test';
+import { choose, expect, provoke, signIn, test } from './fixtures.ts';
+import { openAction } from './moves.ts';
 
 async function changeStatus(page: Page) {
   const dialog = await openAction(page, 'Status Change');
-  await choose(page, dialog.getByRole('combobox', { name: 'Employment Type' }), 'Seasonal');
-  await choose(page, dialog.getByRole('combobox', { name: 'Reason Code' }), 'Season');
+  await choose(dialog, 'Employment Type', 'Seasonal');
+  await choose(dialog, 'Reason Code', 'Season');
   await dialog.getByLabel('Status Type Date').fill('03/05/2024');
   return { dialog, confirm: dialog.getByRole('button', { name: 'Confirm' }) };
 }
@@ -93,17 +80,16 @@ test('a pay change is stored, a supervisor beside it refused, then another one s
   await expect(reason).toBeHidden();
   await dialog.getByRole('button', { name: 'Confirm' }).click();
   await expect(reason).toBeFocused();
-  await choose(page, reason, 'Promotion');
+  await choose(dialog, 'Reason Code', 'Promotion');
   await dialog.getByLabel('Effective Date').fill('03/05/2024');
   await dialog.getByRole('heading', { name: 'Supervisor and Reviews' }).click();
   await dialog.getByRole('button', { name: 'Edit Supervisor and Reviews' }).click();
-  const supervisor = dialog.getByRole('combobox', { name: 'Supervisor' });
-  await choose(page, supervisor, 'Anand, Adam');
+  await choose(dialog, 'Supervisor', 'Anand, Adam');
   const confirm = dialog.getByRole('button', { name: 'Confirm' });
   await confirm.click();
   await expect(dialog.getByRole('alert')).toContainText('Nobody can be their own supervisor.');
   await expect(dialog.getByRole('status')).toContainText('pay rate change has been saved');
-  await choose(page, supervisor, 'Baker, Pedro');
+  await choose(dialog, 'Supervisor', 'Baker, Pedro');
   await confirm.click();
   await expect(dialog.getByRole('status')).toHaveText('The supervisor has been saved.');
   await expect(dialog).toBeHidden();
@@ -125,7 +111,7 @@ test('pay is split over costs of 14, 55 and 31 %, not of 99', async ({ page }) =
   }
   const form = page.getByRole('dialog', { name: /^(Add|Edit) Cost Allocation Defaults/ });
   const enter = async (department: string, percent: string) => {
-    await choose(page, form.getByRole('combobox', { name: 'Department' }), department);
+    await choose(form, 'Department', department);
     await form.getByLabel('Percent').fill(percent);
     await form.getByRole('button', { name: 'Submit' }).click();
     await expect(form).toBeHidden();
@@ -165,12 +151,12 @@ test('a job gets its first rate, which is then deleted without that of another j
   const add = async (...jobs: string[]) => {
     await list.getByRole('button', { name: 'Add Job Rate' }).click();
     for (const job of jobs) {
-      await choose(page, form.getByRole('combobox', { name: 'Job Code' }), job);
+      await choose(form, 'Job Code', job);
       const rate = job === jobs.at(-1) ? '' : '20';
       await expect(form.getByLabel('Standard Rate')).toHaveValue(rate);
     }
     await form.getByLabel('Standard Rate').fill('20');
-    await choose(page, form.getByRole('combobox', { name: 'Pay Code' }), 'Overtime');
+    await choose(form, 'Pay Code', 'Overtime');
     await form.getByLabel('Pay Rate').fill('22');
     await form.getByRole('button', { name: 'Confirm' }).click();
     await expect(form.getByRole('status')).toContainText('has been saved');
@@ -225,7 +211,7 @@ test.describe('far from the time zone of the back office', () => {
     const list = await openAction(page, 'Event Assignment');
     await list.getByRole('button', { name: 'Add Event Assignment' }).click();
     const form = page.getByRole('dialog', { name: 'Add - Event Assignment' });
-    await choose(page, form.getByRole('combobox', { name: 'Event Code' }), 'Award');
+    await choose(form, 'Event Code', 'Award');
     await form.getByLabel('Event Date').fill('03/05/2024');
     await provoke(page, 'clientEmployeeSetEventsAssignment', 'lost');
     await form.getByRole('button', { name: 'Save' }).click();

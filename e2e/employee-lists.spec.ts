@@ -1,18 +1,15 @@
-import type { Page } from '@playwright/test';
 import { choose, expect, holdUp, provoke, signIn, test } from './fixtures.ts';
+import { closeDialog, openAction } from './moves.ts';
 
-async function openAction(page: Page, employee: string, name: string) {
-  await page.goto(`/client/employees/employee/${employee}/details/paidTimeOff`);
-  await page.getByRole('button', { name: /^Actions for/ }).click();
-  await page.getByRole('button', { name, exact: true }).click();
-  return page.getByRole('dialog', { name: new RegExp(`^${name} - `) });
-}
+const timeOffOf = (employee: string) =>
+  `/client/employees/employee/${employee}/details/paidTimeOff`;
 
 test('property is issued with a serial number that can be read, and returned later', async ({
   page,
 }) => {
   await signIn(page, 'clara.client');
-  const list = await openAction(page, 'E10141', 'Property Assignment');
+  await page.goto(timeOffOf('E10141'));
+  const list = await openAction(page, 'Property Assignment');
   await list.getByRole('button', { name: 'Add Property Assignment' }).click();
   const form = page.getByRole('dialog', { name: 'Add - Property Assignment' });
   const save = form.getByRole('button', { name: 'Save' });
@@ -24,13 +21,13 @@ test('property is issued with a serial number that can be read, and returned lat
   await save.click();
   const characters = page.getByRole('dialog', { name: 'Warning' });
   await expect(characters).toContainText('Invalid character(s) used in Serial Number field.');
-  await characters.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(characters);
 
   await form.getByLabel('Serial No').fill('P-1');
   await save.click();
   const dates = page.getByRole('alertdialog', { name: 'Warning' });
   await expect(dates).toContainText('The return date cannot come before the issue date.');
-  await dates.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(dates);
   await expect(form.locator('.invalid-dates-ranges')).toHaveCount(2);
   await form.getByLabel('Returned Date').fill('05/10/2023');
   await expect(form.locator('.invalid-dates-ranges')).toHaveCount(0);
@@ -58,7 +55,8 @@ test('property is issued with a serial number that can be read, and returned lat
 test('skills are added until none is left', async ({ page }) => {
   await signIn(page, 'clara.client');
   await provoke(page, 'clientEmployeeSkillCodeData', 'failure');
-  const list = await openAction(page, 'E10141', 'Skill Code Assignment');
+  await page.goto(timeOffOf('E10141'));
+  const list = await openAction(page, 'Skill Code Assignment');
   await list.getByRole('button', { name: 'Try again' }).click();
   const add = list.getByRole('button', { name: 'Add Skill Code' });
   const form = page.getByRole('dialog', { name: 'Add - Skill Code' });
@@ -93,7 +91,8 @@ test('skills are added until none is left', async ({ page }) => {
 
 test('a newcomer is enrolled in time off, and the balance shows', async ({ page }) => {
   await signIn(page, 'clara.client');
-  const dialog = await openAction(page, 'E10071', 'Time Off Enrollment');
+  await page.goto(timeOffOf('E10071'));
+  const dialog = await openAction(page, 'Time Off Enrollment');
   const submit = dialog.getByRole('button', { name: 'Submit' });
   // The first answer tells the types.
   const plans = page.waitForResponse((response) =>

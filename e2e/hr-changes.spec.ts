@@ -1,4 +1,5 @@
 import { choose, expect, provoke, signIn, test } from './fixtures.ts';
+import { openAction } from './moves.ts';
 
 test('a leader leaves with COBRA, and who was led has a new supervisor', async ({ page }) => {
   await signIn(page, 'clara.client');
@@ -6,10 +7,8 @@ test('a leader leaves with COBRA, and who was led has a new supervisor', async (
   await page.getByRole('button', { name: 'Status: Active' }).click();
   await page.getByRole('button', { name: 'All', exact: true }).click();
   await page.getByPlaceholder('Employee Name').fill('Tanaka, Karen');
-  await page.getByRole('button', { name: 'Actions for Karen Tanaka' }).click();
   await provoke(page, 'clientEmployeeGetSupervisorDetails', 'refusal', 'Not on a Tuesday.');
-  await page.getByRole('button', { name: 'Termination', exact: true }).click();
-  const dialog = page.getByRole('dialog', { name: 'Termination - Karen Tanaka' });
+  const dialog = await openAction(page, 'Termination', 'Karen Tanaka');
   await expect(dialog.getByRole('alert')).toContainText('Not on a Tuesday.');
   await expect(dialog.getByText('continue the coverage under COBRA')).toBeVisible();
 
@@ -43,9 +42,7 @@ test('an employee gets another supervisor once the reason against it is gone', a
   await signIn(page, 'clara.client');
   await page.goto('/client/employees/employee/E10004/details/employment');
   await expect(page.getByText('Tanaka, Karen', { exact: true })).toBeVisible();
-  await page.getByRole('button', { name: 'ACTIONS' }).click();
-  await page.getByRole('button', { name: 'Supervisor Change' }).click();
-  const dialog = page.getByRole('dialog', { name: /^Supervisor Change - / });
+  const dialog = await openAction(page, 'Supervisor Change');
   const confirm = dialog.getByRole('button', { name: 'Confirm' });
   await expect(dialog.getByRole('combobox')).toHaveValue('Tanaka, Karen (MANAGER)');
   await expect(confirm).toBeDisabled();

@@ -1,5 +1,6 @@
 import type { Browser, Page } from '@playwright/test';
 import { choose, expect, holdUp, provoke, signIn, test } from './fixtures.ts';
+import { openAction } from './moves.ts';
 
 const details = '/client/employees/employee/E10152/details/personal';
 
@@ -103,10 +104,9 @@ test('what the office types into an address does not undo that the employee has 
   await expect(employee.getByText('have been saved')).toBeVisible();
   await employee.close();
 
-  await page.getByRole('button', { name: /^Actions for/ }).click();
-  await page.getByRole('button', { name: 'Status Change' }).click();
+  const change = await openAction(page, 'Status Change');
   const read = page.waitForResponse(/ClientEmployeeDetail$/i);
-  await page.getByRole('dialog').getByRole('button', { name: 'Cancel' }).click();
+  await change.getByRole('button', { name: 'Cancel' }).click();
   await read;
   await save.click();
   const told = page.getByRole('alert').filter({ hasText: 'has changed since you opened it' });
