@@ -1,5 +1,5 @@
-import { readFile } from 'node:fs/promises';
-import { expect, lastYear, signIn, test } from './fixtures.ts';
+import { choose, downloadCsv, expect, lastYear, signIn, test } from './fixtures.ts';
+import { closeDialog } from './moves.ts';
 
 const reports = '/client/reports/reports-listing';
 
@@ -14,7 +14,7 @@ test('the benefits of a month are compared for joined companies', async ({ page 
   await run(`06/15/${lastYear}`);
   const notice = page.getByRole('alertdialog', { name: 'Notice' });
   await expect(notice).toContainText('falls within a single month');
-  await notice.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(notice);
 
   await page.getByLabel('Subtotal').check();
   await page.getByLabel('Include Client Joins?').check();
@@ -22,18 +22,14 @@ test('the benefits of a month are compared for joined companies', async ({ page 
   const search = page.getByRole('searchbox', { name: 'Search' });
   await search.fill('totals');
   await expect(page.getByRole('rowheader', { name: /^SUBTOTALS: LOCATION/ }).first()).toBeVisible();
-  await page.getByRole('combobox', { name: 'Sort By' }).click();
-  await page.getByRole('option', { name: 'Department' }).click();
+  await choose(page, 'Sort By', 'Department');
   await expect(page.getByRole('columnheader', { name: 'Department' })).toBeVisible();
   await search.fill('totals');
   await expect(
     page.getByRole('rowheader', { name: 'SUBTOTALS: DEPARTMENT Kitchen' }),
   ).toBeVisible();
 
-  const download = page.waitForEvent('download');
-  await page.getByRole('button', { name: 'Download' }).click();
-  await page.getByRole('button', { name: 'Download CSV' }).click();
-  const file = await readFile(await (await download).path(), 'utf8');
+  const file = await downloadCsv(page);
   expect(file).toContain('Client Join: Y  Clients: 1001,1002,1003');
   expect(file).toMatch(/^Kitchen,"?[^,]+, [^,]+"?,1002,/m);
   expect(file).toMatch(/^Warehouse,"?[^,]+, [^,]+"?,1003,/m);

@@ -1,5 +1,5 @@
 import { readFile } from 'node:fs/promises';
-import { expect, holdUp, lastYear, signIn, test } from './fixtures.ts';
+import { choose, downloadCsv, expect, holdUp, lastYear, signIn, test } from './fixtures.ts';
 
 const reports = '/client/reports/reports-listing';
 
@@ -11,17 +11,13 @@ test('a certified payroll is refused for a project without one, then saved', asy
   await page.goto(reports);
   await page.getByRole('link', { name: 'WH-347 Certified Payroll' }).click();
   const view = page.getByRole('button', { name: 'View Report' });
-  const choose = async (project: string) => {
-    await page.getByRole('combobox', { name: 'Project Code' }).click();
-    await page.getByRole('option', { name: project }).click();
-  };
   await page.getByLabel('Week Ending Date').fill(sunday.toLocaleDateString('en-US'));
-  await choose('GEN (General)');
+  await choose(page, 'Project Code', 'GEN (General)');
   await view.click();
   await expect(page.getByText('Project General has no certified payroll.')).toBeVisible();
   await expect(view).toBeDisabled();
 
-  await choose('EXP (Expansion)');
+  await choose(page, 'Project Code', 'EXP (Expansion)');
   await page.getByLabel('Payroll Number').fill('31');
   const download = page.waitForEvent('download');
   const goOn = await holdUp(page, 'getCertifiedReportData');
@@ -38,15 +34,11 @@ test('a certified payroll is refused for a project without one, then saved', asy
 test('the injuries of a year stand in the log', async ({ page }) => {
   await signIn(page, 'clara.client');
   await page.goto(`${reports}/osha-300-log`);
-  await page.getByRole('combobox', { name: 'Year' }).click();
-  await page.getByRole('option', { name: lastYear }).click();
+  await choose(page, 'Year', lastYear);
   await page.getByRole('button', { name: 'View Report' }).click();
   await expect(page.getByRole('row', { name: `/${lastYear} ` }).first()).toContainText('WC-1001-');
 
-  const download = page.waitForEvent('download');
-  await page.getByRole('button', { name: 'Download' }).click();
-  await page.getByRole('button', { name: 'Download CSV' }).click();
-  const file = await readFile(await (await download).path(), 'utf8');
+  const file = await downloadCsv(page);
   expect(file).toContain(`YEAR : ${lastYear}`);
   expect(file).toContain('CASE NO.,EMPLOYEE NAME,**JOB TITLE,DATE OF INJURY');
 });

@@ -1,8 +1,7 @@
-import { readFile } from 'node:fs/promises';
 import { read, utils } from '@e965/xlsx';
 import type { Page } from '@playwright/test';
-import { choose, expect, lastYear, nextDocument, signIn, test } from './fixtures.ts';
-import { runReport, searchReport } from './moves.ts';
+import { choose, downloadCsv, expect, lastYear, signIn, test } from './fixtures.ts';
+import { download, printReport, runReport, searchReport } from './moves.ts';
 
 const reports = '/client/reports/reports-listing';
 
@@ -39,15 +38,12 @@ test('a subtotalled report is run, sorted, printed and downloaded', async ({ pag
   const names = (await column(page, 'Employee Name')).filter(Boolean);
   expect(names).toEqual(names.toSorted((a, b) => a.localeCompare(b)));
 
-  const preview = nextDocument(page);
-  await page.getByRole('button', { name: 'PRINT' }).click();
-  expect(await preview).toContain('blob:');
+  expect(await printReport(page)).toContain('blob:');
 
-  const download = page.waitForEvent('download');
   await page.getByRole('button', { name: 'Download' }).click();
-  await page.getByRole('button', { name: 'Download XLSX', exact: true }).click();
-  const file = await readFile(await (await download).path());
-  const cells = utils.sheet_to_json<unknown[]>(read(file).Sheets['data'], { header: 1 }).flat();
+  const xlsx = page.getByRole('button', { name: 'Download XLSX', exact: true });
+  const { Sheets } = read((await download(xlsx)).bytes);
+  const cells = utils.sheet_to_json<unknown[]>(Sheets['data'], { header: 1 }).flat();
   expect(cells).toContain(
     'Department Order: 1   Department Subtotal: Yes   Department Pagebreak: Yes',
   );
@@ -69,12 +65,7 @@ test('reports agree on a batch and on the hours of one employee', async ({ page 
   await page.getByRole('button', { name: 'View Report' }).click();
   await expect(page.getByRole('table')).toContainText(employeeId);
   expect(await column(page, 'Employee ID')).toEqual([employeeId]);
-  const download = page.waitForEvent('download');
-  await page.getByRole('button', { name: 'Download' }).click();
-  await page.getByRole('button', { name: 'Download CSV' }).click();
-  expect(await readFile(await (await download).path(), 'utf8')).toMatch(
-    new RegExp(`^Employee: .+ - ${employeeId},`, 'm'),
-  );
+  expect(await downloadCsv(page)).toMatch(new RegExp(`^Employee: .+ - ${employeeId},`, 'm'));
   await page.getByRole('button', { name: 'BACK' }).click();
   await expect(page.getByRole('link', { name: 'Average Hours' })).toBeVisible();
 });
