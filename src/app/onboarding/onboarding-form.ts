@@ -28,7 +28,6 @@ import {
   type Step,
   type ValueOf,
 } from './definition';
-import {} from './typed-lists';
 import { OnboardingService, type Orientation } from './onboarding-service';
 import { Prefill } from './prefill';
 import { SectionState } from './section-state';

@@ -1,6 +1,7 @@
 import {
   always,
   answer,
+  asStored,
   list,
   record,
   text,
@@ -50,13 +51,22 @@ const groupCodes: Rule<Record<keyof typeof codeLists, readonly Code[]>> = {
       ]),
     );
   },
-  write: (open, stored) => [
-    ...Object.entries(codeLists).flatMap(([name, groupCodesType]) =>
-      (codes.write({ codes: open[name] }) as object[]).map((row) => ({ groupCodesType, ...row })),
-    ),
-    // Nobody knows where they belong, but they are the client's.
-    ...((stored || []) as StoredCode[]).filter((row) => !row.groupCodesType),
-  ],
+  write: (open, stored) => {
+    const rows = (stored || []) as StoredCode[];
+    const rowsOf = (name: string, type: string) =>
+      asStored(
+        codes,
+        { codes: open[name] },
+        rows.filter(({ groupCodesType }) => groupCodesType === type),
+      ) as object[];
+    return [
+      ...Object.entries(codeLists).flatMap(([name, groupCodesType]) =>
+        rowsOf(name, groupCodesType).map((row) => ({ groupCodesType, ...row })),
+      ),
+      // Nobody knows where they belong, but they are the client's.
+      ...rows.filter((row) => !row.groupCodesType),
+    ];
+  },
 };
 
 const storedAccounts = list(

@@ -144,7 +144,7 @@ export function writeAll(
  * The same for the rows of a list. One that nobody has changed goes back as it came, whatever it lacks;
  * any other is taken for the next of those that have gone, whose gaps it may still have.
  */
-function asStored(rule: AnyRule, open: Partial<Values>, stored: unknown): unknown {
+export function asStored(rule: AnyRule, open: Partial<Values>, stored: unknown): unknown {
   const written = rule.write(open, stored);
   if (!('columns' in rule) || !Array.isArray(stored)) return written;
   const left = (stored as Record<string, unknown>[]).map((row) => ({

@@ -133,6 +133,18 @@ it('sends the gaps of a row back as they came, in whatever way its amount is wri
   });
 });
 
+it('sends the gaps of a code back as they came, beside a new one', () => {
+  const { section } = businessStructure.jcShifts;
+  const early = { groupCodesType: 'SHIFTS', groupCodesDesc: null, groupCodesCode: '1' };
+  const body = { busStructureGroupCodes: [early] };
+  const entered = { ...section.blank, ...section.read(body) };
+  const late = { groupCodesDesc: 'Late', groupCodesCode: '2' };
+  const jcShifts = [...(entered['jcShifts'] as readonly (typeof late)[]), late];
+  expect(section.write({ ...entered, jcShifts }, body)).toMatchObject({
+    busStructureGroupCodes: [early, { groupCodesType: 'SHIFTS', ...late }],
+  });
+});
+
 it('sends the 0 of an owner whose percentage was missing', () => {
   const { section } = businessStructure.ownerShip;
   const owner = { busStructureOwnerName: 'Lena Fox', busStructureOwnerPercentage: null };
