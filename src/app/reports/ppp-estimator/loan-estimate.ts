@@ -36,14 +36,14 @@ import { Progress } from './progress';
         @for (type of [estimate.type()]; track type) {
           <app-ppp-loan-details />
           <app-ppp-covered-period />
-          @if (estimate.alternative.message()) {
+          @if (estimate.alternative.message() && !estimate.alternative.data()) {
             <app-alert-box
               type="warning"
               text="We could not find out whether you may use the alternative covered period."
               [retry]="estimate.alternative.reload"
             />
           }
-          @if (estimate.figuresReply.message()) {
+          @if (estimate.figuresReply.message() && !estimate.figuresReply.data()) {
             <app-alert-box
               type="warning"
               text="We could not load your payroll figures for this covered period."

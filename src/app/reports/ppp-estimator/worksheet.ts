@@ -25,7 +25,7 @@ const disclaimer =
   imports: [AlertBox, DialogFrame, Icon, TelvaroLoader],
   template: `
     <app-dialog-frame title="PPP Forgiveness Worksheet">
-      @if (worksheet.message()) {
+      @if (worksheet.message() && !worksheet.data()) {
         <app-alert-box
           type="warning"
           text="We could not load the worksheet of this covered period."
