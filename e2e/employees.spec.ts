@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, signIn, test } from './fixtures.ts';
-import { clickBar, openPayrolls } from './moves.ts';
+import { clickBar, openTimesheet } from './moves.ts';
 
 const employees = (page: Page) => page.getByRole('table', { name: 'Employees' });
 
@@ -84,9 +84,7 @@ test("an employee's name in a timesheet opens the profile summary, and from ther
   page,
 }) => {
   await signIn(page, 'clara.client');
-  await openPayrolls(page);
-  const roster = page.getByRole('row').filter({ hasText: 'Tucson Site' });
-  await roster.getByRole('button', { name: /^\d+$/ }).click();
+  await openTimesheet(page);
   await page.getByRole('button', { name: 'Bose, Simon', exact: true }).click();
   const summary = page.getByRole('dialog', { name: 'Employee Profile Summary' });
   await expect(summary).toContainText('Simon Bose');

@@ -1,14 +1,8 @@
 import type { Page } from '@playwright/test';
 import { choose, expect, lastYear, provoke, signIn, test } from './fixtures.ts';
-import { openPayrolls, runReport, type } from './moves.ts';
+import { logOut, openDivisions, openTimesheet, runReport, type } from './moves.ts';
 
 const notice = (page: Page) => page.getByRole('alert').filter({ hasText: 'Notice' });
-
-async function openDivisions(page: Page) {
-  await signIn(page, 'clara.client');
-  await page.getByRole('link', { name: 'Setup', exact: true }).click();
-  await page.getByRole('link', { name: 'Divisions' }).click();
-}
 
 test('a printed report closes when its user signs out', async ({ page }) => {
   await signIn(page, 'clara.client');
@@ -20,12 +14,12 @@ test('a printed report closes when its user signs out', async ({ page }) => {
   await page.getByRole('button', { name: 'PRINT' }).click();
   const report = await opened;
   await expect(report.getByText('ready to view')).toBeVisible();
-  await page.getByRole('button', { name: 'Log out' }).click();
-  await expect(page.getByLabel('Username')).toBeVisible();
+  await logOut(page);
   await expect.poll(() => report.isClosed()).toBe(true);
 });
 
 test('the sign-in page says what the end of a session cost', async ({ page }) => {
+  await signIn(page, 'clara.client');
   await openDivisions(page);
   await page.getByRole('button', { name: 'Add Code' }).click();
   const form = page.getByRole('dialog', { name: 'Add Division Code' });
@@ -39,9 +33,7 @@ test('the sign-in page says what the end of a session cost', async ({ page }) =>
 
 async function typeHours(page: Page) {
   await signIn(page, 'clara.client');
-  await openPayrolls(page);
-  const roster = page.getByRole('row').filter({ hasText: 'Tucson Site' });
-  await roster.getByRole('button', { name: /^\d+$/ }).click();
+  await openTimesheet(page);
   await type(page, 'Bose, Simon', 'Overtime', '8');
 }
 

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, holdUp, provoke, signIn, test } from './fixtures.ts';
+import { download, toggleLines } from './moves.ts';
 
 const year = new Date().getFullYear();
 
@@ -45,9 +46,8 @@ test('a manual check is calculated, outlives a reload, and is recorded once unde
   const [netPay] = (await page.getByRole('table', { name: 'Gross Pay' }).innerText()).match(
     /\S+$/,
   )!;
-  const printed = page.waitForEvent('download');
-  await page.getByRole('button', { name: 'DOWNLOAD' }).click();
-  expect((await printed).suggestedFilename()).toMatch(/^Manual Check-.*\.pdf$/);
+  const printed = await download(page.getByRole('button', { name: 'DOWNLOAD' }));
+  expect(printed.name).toMatch(/^Manual Check-.*\.pdf$/);
 
   await provoke(page, 'clientPayrollSetManualCheckSubmit', 'refusal', '5001 was used.');
   await record(page, '5001');
@@ -94,8 +94,7 @@ test('a check that is left while it is being recorded is not asked for again', a
 
 test('a check is not calculated with hours that cannot be read', async ({ page }) => {
   await enterHours(page);
-  const row = page.getByRole('row').filter({ hasText: 'Bose, Simon' });
-  await row.getByRole('button').first().click();
+  await toggleLines(page, 'Bose, Simon');
   const hours = page.getByLabel('Hours/Amount/Units Paid').first();
   await hours.fill('40,5');
   await page.getByRole('button', { name: 'NEXT STEP' }).click();

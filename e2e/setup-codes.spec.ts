@@ -1,17 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, provoke, signIn, test } from './fixtures.ts';
-import { openPayrolls } from './moves.ts';
-
-async function openDivisions(page: Page) {
-  await page.getByRole('link', { name: 'Setup', exact: true }).click();
-  await page.getByRole('link', { name: 'Divisions' }).click();
-}
-
-async function openTimesheet(page: Page) {
-  await openPayrolls(page);
-  const roster = page.getByRole('row').filter({ hasText: 'Tucson Site' });
-  await roster.getByRole('button', { name: /^\d+$/ }).click();
-}
+import { openDivisions, openTimesheet, saveTimesheet } from './moves.ts';
 
 /** That of an employee's first line in the open timesheet. */
 async function divisionOf(page: Page, employee: string) {
@@ -41,8 +30,7 @@ test('a division is added, paid for and retired', async ({ page }) => {
   await openTimesheet(page);
   await (await divisionOf(page, 'Bose, Simon')).click();
   await page.getByRole('option', { name: 'West' }).click();
-  await page.getByRole('button', { name: 'Save' }).click();
-  await expect(page.getByText('The timesheet has been saved.')).toBeVisible();
+  await saveTimesheet(page);
 
   await openDivisions(page);
   await west.getByRole('button', { name: 'Edit' }).click();

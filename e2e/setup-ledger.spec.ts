@@ -1,4 +1,4 @@
-import { expect, provoke, signIn, test } from './fixtures.ts';
+import { choose, expect, provoke, signIn, test } from './fixtures.ts';
 
 test('the general ledger shows only what the back office has confirmed', async ({ page }) => {
   const row = (name: string) => page.getByRole('row', { name });
@@ -30,8 +30,7 @@ test('a company without a general ledger starts with its accounting system', asy
   await page.goto('/client/setup/general-ledger');
   await expect(page.getByText('No records to display')).toBeVisible();
   await page.getByRole('button', { name: 'Add Code' }).click();
-  await page.getByRole('combobox', { name: 'Accounting System' }).click();
-  await page.getByRole('option', { name: 'Generic' }).click();
+  await choose(page, 'Accounting System', /Generic/);
   await page.getByLabel('Offset Account').fill('1000');
   await page.getByRole('button', { name: 'Confirm' }).click();
   await expect(page.getByRole('row', { name: 'Generic 1000' })).toBeVisible();
