@@ -1,5 +1,5 @@
-import { expect, nextDocument, signIn, test } from './fixtures.ts';
-import { openWaitingPayroll } from './moves.ts';
+import { choose, expect, signIn, test } from './fixtures.ts';
+import { openWaitingPayroll, printReport } from './moves.ts';
 
 test('an approver reads the earnings of the waiting payroll, narrows them, and comes back to it', async ({
   page,
@@ -10,8 +10,7 @@ test('an approver reads the earnings of the waiting payroll, narrows them, and c
   await page.getByRole('link', { name: 'Earnings Summary' }).click();
   await expect(page.getByRole('textbox', { name: 'Batch' })).toHaveValue(batchNumber);
   await expect(page.getByRole('row').nth(1)).toContainText('Regular');
-  await page.getByRole('combobox', { name: 'Pay Code' }).click();
-  await page.getByRole('option', { name: 'Overtime' }).click();
+  await choose(page, 'Pay Code', 'Overtime');
   await page.getByRole('button', { name: 'View Report' }).click();
   await expect(page.getByRole('row').nth(1)).toContainText('Overtime');
   await expect(page.getByRole('cell', { name: 'Regular' })).toHaveCount(0);
@@ -35,13 +34,10 @@ test('the garnishments of an employee show their terms and payments, and lead ba
   await page.goto(`${details}/empPayStubs`);
   await page.goto(`${details}/employeeReports/employee-garnishments`);
 
-  await page.getByRole('combobox', { name: 'Docket' }).click();
-  await page.getByRole('option', { name: docket }).click();
+  await choose(page, 'Docket', new RegExp(docket));
   await page.getByRole('button', { name: 'View Report' }).click();
   await expect(page.getByText(docket, { exact: true })).toBeVisible();
-  const preview = nextDocument(page);
-  await page.getByRole('button', { name: 'PRINT' }).click();
-  expect(await preview).toContain('blob:');
+  expect(await printReport(page)).toContain('blob:');
   await page.getByRole('button', { name: 'History', exact: true }).click();
   await expect(page.getByRole('row').nth(1)).toContainText('$');
 

@@ -1,5 +1,5 @@
-import { choose, downloadCsv, expect, lastYear, nextDocument, signIn, test } from './fixtures.ts';
-import { clickBar, searchReport } from './moves.ts';
+import { choose, downloadCsv, expect, lastYear, signIn, test } from './fixtures.ts';
+import { clickBar, printReport, searchReport } from './moves.ts';
 
 const reports = '/client/reports/reports-listing';
 
@@ -29,9 +29,7 @@ test('a bar of the analytics leads to the census of its people, exported as it i
   expect(file).toContain('Selected Status: ACTIVE Employees');
   expect(file.match(/"[^",]+, [^",]+"(?=,XXX)/g)).toHaveLength(count);
   expect(file.match(/(?<=")[^",]+, [^",]+(?=",XXX)/g)!.slice(0, shown.length)).toEqual(shown);
-  const preview = nextDocument(page);
-  await page.getByRole('button', { name: 'PRINT' }).click();
-  expect(await preview).toContain('blob:');
+  expect(await printReport(page)).toContain('blob:');
 
   await names.first().click();
   await expect(page.getByRole('heading', { name: shown[5], level: 1 })).toBeVisible();

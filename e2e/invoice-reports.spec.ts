@@ -1,5 +1,5 @@
-import { choose, downloadCsv, expect, lastYear, nextDocument, signIn, test } from './fixtures.ts';
-import { openWaitingPayroll } from './moves.ts';
+import { choose, downloadCsv, expect, lastYear, signIn, test } from './fixtures.ts';
+import { openWaitingPayroll, printReport } from './moves.ts';
 
 const reports = '/client/reports/reports-listing';
 
@@ -18,9 +18,7 @@ test('an account changed in the setup stands in the listing, and in the ledger l
   await page.goto(reports);
   await page.getByRole('link', { name: 'Accounting Setup Listing' }).click();
   await expect(page.getByRole('row', { name: 'DEFAULT EEDV.EEDP.7000' })).toBeVisible();
-  const preview = nextDocument(page);
-  await page.getByRole('button', { name: 'PRINT' }).click();
-  expect(await preview).toContain('blob:');
+  expect(await printReport(page)).toContain('blob:');
   expect((await downloadCsv(page)).trim().split('\n')).toContain('DEDUCT CODE,DEDUCT CODE FORMAT');
 
   await page.goto(`${reports}/accounting-download`);

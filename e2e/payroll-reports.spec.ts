@@ -1,7 +1,6 @@
-import { readFile } from 'node:fs/promises';
 import { read, utils } from '@e965/xlsx';
-import { choose, expect, lastYear, nextDocument, signIn, test } from './fixtures.ts';
-import { openWaitingPayroll, searchReport } from './moves.ts';
+import { choose, expect, lastYear, signIn, test } from './fixtures.ts';
+import { download, openWaitingPayroll, printReport, searchReport } from './moves.ts';
 
 test('an approver sorts the checks of the waiting payroll anew, prints them, and comes back to it', async ({
   page,
@@ -19,9 +18,7 @@ test('an approver sorts the checks of the waiting payroll anew, prints them, and
   await page.getByLabel('Page break').first().check();
   await searchReport(page, 'subtotals: shift');
   await expect(page.getByRole('rowheader', { name: 'SUBTOTALS: SHIFT Night' })).toBeVisible();
-  const preview = nextDocument(page);
-  await page.getByRole('button', { name: 'PRINT' }).click();
-  expect(await preview).toContain('blob:');
+  expect(await printReport(page)).toContain('blob:');
 
   await page.getByRole('button', { name: 'BACK' }).click();
   await expect(page.getByRole('button', { name: 'Submit', exact: true })).toBeVisible();
@@ -37,9 +34,8 @@ test('an allocation that is too wide for paper is saved as a spreadsheet at once
   await choose(page, 'Year', lastYear);
   await choose(page, 'Batch', /\d/);
   await choose(page, 'Allocation Format', 'BY CODE');
-  const download = page.waitForEvent('download');
-  await page.getByRole('button', { name: 'View Report' }).click();
-  const { Sheets } = read(await readFile(await (await download).path()));
+  const file = await download(page.getByRole('button', { name: 'View Report' }));
+  const { Sheets } = read(file.bytes);
   const cells = utils.sheet_to_json<unknown[]>(Sheets['data'], { header: 1 }).flat();
   expect(cells).toContain('PAID TIME OFF');
   expect(cells).toContain('GRAND TOTALS');
