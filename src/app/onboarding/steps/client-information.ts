@@ -34,7 +34,7 @@ function codeList(kind: string, list: Control<readonly Code[]>, nameLabel: strin
           codeFault(`${kind} Code`)(code) ??
           (others.some(({ groupCodesCode }) => groupCodesCode === code) ? duplicate : undefined),
       },
-      { field: 'groupCodesDesc', label: nameLabel, required: true },
+      { field: 'groupCodesDesc', label: nameLabel, required: true, width: 180 },
     ],
   });
 }

@@ -165,6 +165,7 @@ export const employees: Step = {
             {
               field: 'type',
               label: 'Type',
+              width: 140,
               options: choices('SEVERANCE', 'FMLA', 'WC', 'PERSONAL', 'OTHER'),
             },
             { field: 'firstName', label: 'First Name' },
