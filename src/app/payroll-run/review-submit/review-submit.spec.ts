@@ -152,26 +152,28 @@ it('submits no timesheets that have changed since the user looked through them',
   await review({ payGroup: own });
   const submission = TestBed.inject(TimesheetSubmission);
   const http = TestBed.inject(HttpTestingController);
-  const answerTotals = async (hours?: string) => {
+  const answerTotals = async (reply: ReturnType<typeof answer>) => {
     const key = endpointUrl('clientPayrollGetTimeSheetQuickSummaryReport');
-    const request = await vi.waitFor(() => http.expectOne(key));
+    reply(await vi.waitFor(() => http.expectOne(key)));
+  };
+  const totals = (hours: string) => {
     // No screen shows when they were added up.
     const earningsSummary = [{ payCodeDescription: 'Regular', hours, addedUp: performance.now() }];
-    if (hours) answer({ earningsSummary, deductionsSummary: '' })(request);
-    else lose(request);
+    return answer({ earningsSummary, deductionsSummary: '' });
   };
   const look = () =>
     firstValueFrom(submission.review({ batchNumber: '7', ...codes }), { defaultValue: undefined });
   const looking = look();
-  await answerTotals('80.00');
+  await answerTotals(totals('80.00'));
   await looking;
 
-  for (const [hours, issue] of [
-    ['800.00', /have changed .*: Regular\. They were not submitted/],
-    [undefined, /could not be loaded again/],
+  for (const [reply, issue] of [
+    [totals('800.00'), /have changed .*: Regular\. They were not submitted/],
+    [lose, /could not be loaded again/],
+    [answer({ errorMessage: ['Batch 7 is not open.'] }), /not submitted: Batch 7 is not open\.$/],
   ] as const) {
     await submit(isNew);
-    await answerTotals(hours);
+    await answerTotals(reply);
     await vi.waitFor(() => expect(open).toHaveBeenCalled());
     const [, { inputs }] = open.mock.calls[0] as [unknown, { inputs: { issues: string[] } }];
     expect(inputs.issues).toEqual([expect.stringMatching(issue)]);
@@ -180,10 +182,10 @@ it('submits no timesheets that have changed since the user looked through them',
     submission.review({ batchNumber: '7', ...codes });
   }
   const lookingAgain = look();
-  await answerTotals('800.00');
+  await answerTotals(totals('800.00'));
   await lookingAgain;
   await submit(isNew);
-  await answerTotals('800.00');
+  await answerTotals(totals('800.00'));
   answer({})(await vi.waitFor(() => http.expectOne(endpointUrl(calls[1]))));
   await vi.waitFor(() => expect(TestBed.inject(Router).url).toBe(`${start}/confirmation`));
 });

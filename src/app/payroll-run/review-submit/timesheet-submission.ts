@@ -3,7 +3,7 @@ import { shareReplay, tap } from 'rxjs';
 import type { Envelope, ReplyMessages } from '../../core/back-office/back-office';
 import { listIn, proven } from '../../core/back-office/fate';
 import { filled, type Sparse } from '../../core/back-office/filled';
-import { bodyOf, isRefused, type BodyOf } from '../../core/back-office/reply';
+import { bodyOf, isRefused, messageOf, type BodyOf } from '../../core/back-office/reply';
 import { Sequences, type Answered } from '../../core/back-office/sequences';
 import { ofCompany } from '../../core/session/memory';
 import { joined } from '../../core/ui/text/texts';
@@ -91,7 +91,10 @@ export class TimesheetSubmission {
     if (changed?.size === 0) return undefined;
     review!.isOutdated = true;
     if (!changed) {
-      return 'The timesheets were not submitted: their totals could not be loaded again, so we do not know whether anything has changed since you looked through them. Please try again.';
+      const lack =
+        messageOf(current)?.text ??
+        'their totals could not be loaded again, so we do not know whether anything has changed since you looked through them. Please try again.';
+      return `The timesheets were not submitted: ${lack}`;
     }
     const codes = joined(', ', ...changed);
     return `The timesheets have changed since you looked through them${codes && `: ${codes}`}. They were not submitted. Please look at the new totals first.`;
