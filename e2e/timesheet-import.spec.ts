@@ -1,14 +1,20 @@
 import type { Page } from '@playwright/test';
 import { endpoints } from '../src/app/core/back-office/endpoints.ts';
 import { answerNext, choose, expect, holdUp, provoke, signIn, test } from './fixtures.ts';
-import { chooseFile, importFile, openPayrolls, usualHours } from './moves.ts';
+import { chooseFile, closeDialog, importFile, openPayrolls, usualHours } from './moves.ts';
 
 async function openBatches(page: Page, user = 'clara.client') {
   await signIn(page, user);
-  // Here the user says when to go on.
-  const next = page.getByRole('dialog').getByRole('button', { name: 'Continue' });
-  await page.removeLocatorHandler(next);
   await openPayrolls(page);
+}
+
+/** Imports the usual hours up to their review, and gives the button that sends them. */
+async function importUsualHours(page: Page) {
+  await page.getByRole('button', { name: 'Timesheet Import' }).click();
+  await importFile(page, 'Hours With Codes', await usualHours(page));
+  const sendButton = page.getByRole('button', { name: 'SEND DATA TO TIMESHEETS' });
+  await expect(sendButton).toBeEnabled();
+  return sendButton;
 }
 
 async function send(page: Page) {
@@ -54,7 +60,7 @@ test('corrects a file, sends it and finds its hours in the timesheet', async ({ 
   await newCode.getByLabel('Department Description').fill('Shipping');
   await newCode.getByRole('button', { name: 'Confirm' }).click();
   await expect(newCode).toContainText('has been added');
-  await newCode.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(newCode);
   await expect(page.getByRole('combobox', { name: /DEPARTMENT SHIP/ })).toHaveValue(/^SHIP/);
   await page.getByRole('textbox', { name: /high/ }).fill('21.5');
 
@@ -84,10 +90,7 @@ test('asks before an import is left by a reload, and knows it as sent though the
   page,
 }) => {
   await openBatches(page);
-  await page.getByRole('button', { name: 'Timesheet Import' }).click();
-  await importFile(page, 'Hours With Codes', await usualHours(page));
-  const sendButton = page.getByRole('button', { name: 'SEND DATA TO TIMESHEETS' });
-  await expect(sendButton).toBeEnabled();
+  const sendButton = await importUsualHours(page);
 
   const question = page.waitForEvent('dialog');
   const reload = page.evaluate(() => location.reload());
@@ -98,7 +101,7 @@ test('asks before an import is left by a reload, and knows it as sent though the
   await sendButton.click();
   const window = page.getByRole('dialog', { name: 'Timesheet Import', exact: true }).last();
   await expect(window).toContainText('This import was already sent to the timesheets.');
-  await window.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(window);
   await expect(page.getByRole('dialog')).toHaveCount(0);
   const roster = page.getByRole('row').filter({ hasText: 'Tucson Site' });
   await expect(roster).toContainText('In Progress');
@@ -112,10 +115,7 @@ test('sends nothing once an import is left while it looks at the timesheets, and
   const leave = async (
     key: 'clientPayrollTimesheetImportReview' | 'clientPayrollTimesheetImportSubmit',
   ) => {
-    await page.getByRole('button', { name: 'Timesheet Import' }).click();
-    await importFile(page, 'Hours With Codes', await usualHours(page));
-    const sendButton = page.getByRole('button', { name: 'SEND DATA TO TIMESHEETS' });
-    await expect(sendButton).toBeEnabled();
+    const sendButton = await importUsualHours(page);
     const goOn = await holdUp(page, key);
     const isHeld = page.waitForRequest(`**/${endpoints[key]}`);
     await sendButton.click();
@@ -128,7 +128,7 @@ test('sends nothing once an import is left while it looks at the timesheets, and
   let goOn = await leave('clientPayrollTimesheetImportReview');
   await expect(question).toContainText('It had not been sent yet, so nothing was saved.');
   goOn();
-  await question.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(question);
   const roster = page.getByRole('row').filter({ hasText: 'Tucson Site' });
   await expect(roster).not.toContainText('In Progress');
 
@@ -170,10 +170,7 @@ test('shows what a submission during the review has left of an import, before it
   baseURL,
 }) => {
   await openBatches(page);
-  await page.getByRole('button', { name: 'Timesheet Import' }).click();
-  await importFile(page, 'Hours With Codes', await usualHours(page));
-  const sendButton = page.getByRole('button', { name: 'SEND DATA TO TIMESHEETS' });
-  await expect(sendButton).toBeEnabled();
+  const sendButton = await importUsualHours(page);
   const batches = page.getByText('Batch Number').locator('xpath=following-sibling::dd');
   const [, biweekly] = (await batches.innerText()).split(', ');
 
@@ -260,7 +257,7 @@ test('makes a layout of a sample file, and imports with it', async ({ page }) =>
   await page.getByRole('button', { name: 'Save' }).click();
   const layout = page.getByRole('dialog', { name: 'Tell Us About Your Data' });
   await expect(layout).toContainText('was created');
-  await layout.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(layout);
 
   await importFile(page, 'Night Shift', sample);
   await expect(page.getByText('Ready for Import', { exact: true })).toBeVisible();

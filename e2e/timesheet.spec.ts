@@ -1,13 +1,10 @@
 import type { Locator, Page } from '@playwright/test';
 import { answerNext, choose, expect, holdUp, provoke, signIn, test } from './fixtures.ts';
-import { cell, openPayrolls, type } from './moves.ts';
+import { cell, closeDialog, openTimesheet, saveTimesheet, toggleLines, type } from './moves.ts';
 
 async function openRoster(page: Page, name: string | RegExp, user = 'clara.client') {
   await signIn(page, user);
-  await openPayrolls(page);
-  const roster = page.getByRole('row').filter({ hasText: name });
-  await roster.getByRole('button', { name: /^\d+$/ }).click();
-  await expect(page).toHaveURL(/\/run\/batch\/\d+\/roster\/\d+\/hours-earnings$/);
+  await openTimesheet(page, name);
 }
 
 test('the first employee is in sight on a phone held sideways', async ({ page }) => {
@@ -32,8 +29,7 @@ test('hours and deductions stay until they are saved, and are there again after 
   await page.getByRole('button', { name: 'NEXT STEP' }).click();
   await expect(page).toHaveURL(/\/deductions$/);
   await type(page, 'Bose, Simon', 'Loan', '$12.50');
-  await page.getByRole('button', { name: 'Save' }).click();
-  await expect(page.getByText('The timesheet has been saved.')).toBeVisible();
+  await saveTimesheet(page);
 
   await page.reload();
   await expect(cell(page, 'Bose, Simon', 'Loan')).toHaveValue('12.5');
@@ -60,12 +56,7 @@ test('who leaves while a save still looks up what is stored hears that nothing w
 }) => {
   await openRoster(page, 'Tucson Site');
   await type(page, 'Bose, Simon', 'Overtime', '3.5');
-  await page
-    .getByRole('row')
-    .filter({ hasText: 'Bose, Simon' })
-    .getByRole('button')
-    .first()
-    .click();
+  await toggleLines(page, 'Bose, Simon');
   const goOn = await holdUp(page, 'clientPayrollGetEmployeesSelectedBatch');
   await page.getByRole('button', { name: 'Save' }).click();
   // Half a number must not go along.
@@ -75,7 +66,7 @@ test('who leaves while a save still looks up what is stored hears that nothing w
   await question.getByRole('button', { name: 'Leave' }).click();
   await expect(page.getByText('nothing was saved')).toBeVisible();
   goOn();
-  await page.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(page);
   const roster = page.getByRole('row').filter({ hasText: 'Tucson Site' });
   await roster.getByRole('button', { name: /^\d+$/ }).click();
   await expect(cell(page, 'Bose, Simon', 'Overtime')).toHaveValue('0');
@@ -141,8 +132,7 @@ test('two users keep each other’s hours, and the later one decides about the s
   await openRoster(other, 'Tucson Site', 'mona.many');
   await type(other, 'Bose, Simon', 'Regular', '32');
   await type(other, 'Bose, Simon', 'Bonus', '100');
-  await other.getByRole('button', { name: 'Save' }).click();
-  await expect(other.getByText('The timesheet has been saved.')).toBeVisible();
+  await saveTimesheet(other);
   await other.close();
 
   await type(page, 'Bose, Simon', 'Regular', '38');
@@ -174,20 +164,18 @@ test('an employee’s hours are split over two jobs', async ({ page }) => {
   await page.getByRole('listbox').getByRole('option').first().click();
   await expect(cell(page, 'Bose, Simon', 'Regular')).toHaveValue('42');
 
-  await page.getByRole('button', { name: 'Save' }).click();
-  await expect(page.getByText('The timesheet has been saved.')).toBeVisible();
+  await saveTimesheet(page);
   await page.reload();
   // One value can't stand for both.
   await expect(cell(page, 'Bose, Simon', 'Regular')).toBeDisabled();
-  await row.getByRole('button').first().click();
+  await toggleLines(page, 'Bose, Simon');
   await expect(lines).toHaveCount(3);
   await expect(lines.nth(1).getByLabel('Hours/Amount/Units Paid')).toHaveValue('12');
 });
 
 test('hours typed over keep the rate and the job of their line', async ({ page }) => {
   await openRoster(page, 'Tucson Site');
-  const row = page.getByRole('row').filter({ hasText: 'Bose, Simon' });
-  await row.getByRole('button').first().click();
+  await toggleLines(page, 'Bose, Simon');
   const line = page.locator('app-job-cost-editor tbody tr').first();
   const typeOver = async (field: Locator, text: string) => {
     await field.click();
@@ -198,15 +186,14 @@ test('hours typed over keep the rate and the job of their line', async ({ page }
   };
   await choose(line, 'Job Code', 'Office Clerk');
   await typeOver(line.getByLabel('Rate', { exact: true }), '25');
-  await row.getByRole('button').first().click();
+  await toggleLines(page, 'Bose, Simon');
   await typeOver(cell(page, 'Bose, Simon', 'Regular'), '');
   await expect(cell(page, 'Bose, Simon', 'Regular')).toHaveValue('0');
   await typeOver(cell(page, 'Bose, Simon', 'Regular'), '32');
 
-  await page.getByRole('button', { name: 'Save' }).click();
-  await expect(page.getByText('The timesheet has been saved.')).toBeVisible();
+  await saveTimesheet(page);
   await page.reload();
-  await row.getByRole('button').first().click();
+  await toggleLines(page, 'Bose, Simon');
   await expect(line.getByLabel('Hours/Amount/Units Paid')).toHaveValue('32');
   await expect(line.getByLabel('Rate', { exact: true })).toHaveValue('25.00');
   await expect(line.getByLabel('Job Code')).toHaveValue('Office Clerk');
@@ -216,10 +203,9 @@ test('hours that cannot be read stop the save once their line has been closed, t
   page,
 }) => {
   await openRoster(page, 'Tucson Site');
-  const row = page.getByRole('row').filter({ hasText: 'Bose, Simon' });
-  await row.getByRole('button').first().click();
+  await toggleLines(page, 'Bose, Simon');
   await page.getByLabel('Hours/Amount/Units Paid').first().fill('40,5');
-  await row.getByRole('button').first().click();
+  await toggleLines(page, 'Bose, Simon');
   await expect(page.getByLabel('Hours/Amount/Units Paid')).toHaveCount(0);
 
   await page.getByRole('link', { name: 'Exit' }).click();
@@ -232,22 +218,20 @@ test('hours that cannot be read stop the save once their line has been closed, t
   await notice.getByRole('button').last().click();
   await expect(page.getByText('1 employee with unsaved changes')).toBeVisible();
 
-  await page.getByRole('button', { name: 'Save' }).click();
-  await expect(page.getByText('The timesheet has been saved.')).toBeVisible();
+  await saveTimesheet(page);
   await expect(cell(page, 'Bose, Simon', 'Regular')).toHaveValue('40');
 });
 
 test('hours are saved at the rate of their job, however late that is known', async ({ page }) => {
   await openRoster(page, 'Tucson Site');
-  const row = page.getByRole('row').filter({ hasText: 'Bose, Simon' });
-  await row.getByRole('button').first().click();
+  await toggleLines(page, 'Bose, Simon');
   const line = page.locator('app-job-cost-editor tbody tr').first();
   const goOn = await holdUp(page, 'clientPayrollGetPayRate');
   await line.getByLabel('Job Code').click();
   await page.getByRole('listbox').getByRole('option').last().click();
   await line.getByLabel('Hours/Amount/Units Paid').fill('31');
   // The lines are closed before the answer.
-  await row.getByRole('button').first().click();
+  await toggleLines(page, 'Bose, Simon');
   const overtimeRate = page.waitForResponse(/GetPayRate$/);
   await type(page, 'Bose, Simon', 'Overtime', '3.5');
   const saving = page.waitForRequest(/SetTimeSheet/);
@@ -336,7 +320,7 @@ test('an employee’s deductions are entered beside the hours', async ({ page })
   await expect(cell(page, 'Bose, Simon', 'Loan')).toHaveValue('12.5');
 
   await type(page, 'Bose, Simon', 'Loan', '-25');
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(page.getByRole('alertdialog'));
   await expect(cell(page, 'Bose, Simon', 'Loan')).toHaveValue('25');
 });
 
@@ -362,7 +346,7 @@ test('amounts are sent as they are shown, however many digits are typed', async 
   await page.getByRole('button', { name: 'Add One Time Deductions' }).click();
   await enter(dialog.getByLabel('Loan', { exact: true }), '12.34567', '12.3457');
   await dialog.getByRole('button', { name: 'Submit' }).click();
-  await row.getByRole('button').first().click();
+  await toggleLines(page, 'Bose, Simon');
   const hours = line.getByLabel('Hours/Amount/Units Paid');
   await hours.click();
   await page.keyboard.type('38x');
