@@ -54,7 +54,7 @@ import { RosterSheet } from './roster-sheet';
       :host {
         flex-wrap: nowrap;
         max-width: calc(100% + 0.5rem);
-        margin: -0.25rem;
+        margin: -0.25rem auto -0.25rem -0.25rem;
         padding: 0.25rem;
         overflow-x: auto;
         white-space: nowrap;
