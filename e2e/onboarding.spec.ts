@@ -11,6 +11,9 @@ test('entries stay until they are saved, and are there at the next visit', async
   const continues = page.getByRole('group', { name: 'Will you continue' });
   await expect(continues.getByLabel('Yes')).toBeChecked();
 
+  // A dialog that was open leaves nothing behind that would hold up what the page sends.
+  await page.getByRole('button', { name: 'Upload' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Cancel' }).click();
   await provoke(page, 'gswSetStep3NsClImpGetEmployeeInformation', 'refusal', 'Not today.');
   await next(page);
   await expect(page.getByRole('alert')).toContainText('Not today.');
