@@ -113,6 +113,12 @@ export function informationRefuses<Reply>(reply: Reply): Reply {
   return isRefused ? ({ errorMessage: [message.text] } as Reply) : reply;
 }
 
+/** For a reading that the back office also turns down with an information, whatever else comes with that. */
+export function informationAlone<Reply>(reply: Reply): Reply {
+  const message = messageOf(bodyOf(reply));
+  return message?.type === 'info' ? ({ responseInfo: message.text } as Reply) : reply;
+}
+
 /** For replies in which an empty list of errors may stand in place of the data. */
 export function emptyRefuses<Reply>(reply: Reply): Reply {
   const body = bodyOf(reply) as Record<string, unknown>;

@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { map } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
 import type { Sparse } from '../../core/back-office/filled';
-import { informationRefuses } from '../../core/back-office/reply';
+import { informationAlone } from '../../core/back-office/reply';
 
 /** Its members are named in `fields.ts`. */
 export type ShareRecord = Sparse<Record<string, string | boolean>>;
@@ -40,7 +40,7 @@ export class ClientSharedEmployeeService {
         clientId,
         ...(toClientId && { toClientId }),
       })
-      .pipe(map(informationRefuses));
+      .pipe(map(informationAlone));
   }
 
   updateEmployeeShareDetails(change: object) {

@@ -125,6 +125,7 @@ it.each<[string, object, ShareDetails, Partial<NewEmployment>]>([
 it('goes no further where an information comes with the details of the second company', async () => {
   const { button, text } = await open({ responseInfo: 'Please ask us first.' } as ShareDetails);
   expect(text()).toContain('Please ask us first.');
+  expect(document.querySelector('.alert-warning')).toBe(null);
   expect(button('Next')!.disabled).toBe(true);
 });
 

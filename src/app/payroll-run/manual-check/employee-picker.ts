@@ -9,7 +9,7 @@ import {
 } from '@angular/core';
 import { map } from 'rxjs';
 import type { Sparse } from '../../core/back-office/filled';
-import { informationRefuses, replyTo, type ReplyMessage } from '../../core/back-office/reply';
+import { informationAlone, replyTo, type ReplyMessage } from '../../core/back-office/reply';
 import { ClientAvailableCodesService } from '../../core/lookups/client-available-codes-service';
 import { defaultText } from '../../core/messages/display-alert-message-service';
 import { ReplyBox } from '../../core/messages/reply-box';
@@ -105,7 +105,7 @@ export class EmployeePicker {
   protected readonly entry = replyTo(
     () => this.chosen(),
     (employee) =>
-      this.requests.getPayrollSelectedManualCheckData(employee).pipe(map(informationRefuses)),
+      this.requests.getPayrollSelectedManualCheckData(employee).pipe(map(informationAlone)),
   );
   private readonly opened = computed((): OpenedRoster | undefined => {
     const { clientTimeSheetProfile, employeeTimeSheet } = this.entry.data() ?? {};
