@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, provoke, signIn, test, typeCredentials } from './fixtures.ts';
+import { logOut } from './moves.ts';
 import { settling } from './walk.ts';
 
 test('an address that leads nowhere says whom to call, and leads back', async ({ page }) => {
@@ -26,8 +27,7 @@ test('who has no page at all learns it, and can sign out', async ({ page }) => {
   });
   await signIn(page, 'emma.employee');
   await expect(page.getByRole('alert')).toContainText('does not open any page');
-  await page.getByRole('button', { name: 'Log out' }).click();
-  await expect(page.getByLabel('Username')).toBeVisible();
+  await logOut(page);
 });
 
 test('a tab from before a release still opens every page', async ({ page }) => {

@@ -1,14 +1,10 @@
 import type { Locator, Page } from '@playwright/test';
 import { choose, expect, holdUp, provoke, signIn, test } from './fixtures.ts';
+import { closeDialog, logOut } from './moves.ts';
 import { settling } from './walk.ts';
 
 const card = (page: Page, index: number) =>
   page.locator('app-dashboard-card').nth(index).locator('h2').first();
-
-async function logOut(page: Page) {
-  await page.getByRole('button', { name: 'Log out' }).click();
-  await expect(page.getByLabel('Username')).toBeVisible();
-}
 
 test('the dashboard keeps the order of its cards, once it is saved', async ({ page }) => {
   await signIn(page, 'clara.client');
@@ -24,10 +20,10 @@ test('the dashboard keeps the order of its cards, once it is saved', async ({ pa
   const notice = page.getByRole('alertdialog');
   await save.click();
   await expect(notice).toContainText('Something went wrong');
-  await notice.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(notice);
   await save.click();
   await expect(notice).toContainText('Dashboard saved successfully.');
-  await notice.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(notice);
   await expect(card(page, 0)).toHaveText(below);
 
   await logOut(page);
@@ -65,7 +61,7 @@ test('a case from a quick link is in the list, the charts and on the dashboard',
   });
   await form.getByRole('button', { name: 'UPLOAD' }).click();
   await expect(form).toContainText('File uploaded successfully');
-  await form.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(form);
   await form.getByRole('button', { name: 'OK' }).click();
 
   await expect(page).toHaveURL('/client/support');

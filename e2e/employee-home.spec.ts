@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, nextDocument, provoke, signIn, test } from './fixtures.ts';
+import { closeDialog, logOut, pageWidth } from './moves.ts';
 
 const cards = (page: Page) => page.locator('app-dashboard-card h2');
 
@@ -15,8 +16,7 @@ test.describe('on a phone', () => {
     await expect(prompt).toBeHidden();
 
     await page.getByRole('button', { name: 'Menu' }).click();
-    await page.getByRole('button', { name: 'Log out' }).click();
-    await expect(page.getByLabel('Username')).toBeVisible();
+    await logOut(page);
     await signIn(page, 'paul.paper');
     await prompt.getByRole('checkbox').check();
     await expect(prompt.getByRole('button', { name: 'No Thanks' })).toBeDisabled();
@@ -51,8 +51,7 @@ test.describe('on a phone', () => {
     await expect(page.getByRole('article')).toHaveCount(1);
     await page.getByRole('button', { name: 'View Details' }).click();
     await expect(page.getByRole('dialog')).toContainText('SUNRISE15');
-    const width = await page.evaluate(() => document.documentElement.scrollWidth);
-    expect(width).toBe(360);
+    expect(await pageWidth(page)).toBe(360);
   });
 });
 
@@ -66,9 +65,8 @@ test('a time vendor turns an employee away, and another gets the session in a co
   await expect(notice).toContainText(
     'Something went wrong. Please try again after some time. (E42)',
   );
-  await notice.getByRole('button', { name: 'Close' }).last().click();
-  await page.getByRole('button', { name: 'Log out' }).click();
-  await expect(page.getByLabel('Username')).toBeVisible();
+  await closeDialog(notice);
+  await logOut(page);
 
   await signIn(page, 'kit.cookie');
   const vendor = context.waitForEvent('request', (request) => request.url().includes('ess3.aew'));
@@ -93,9 +91,8 @@ test('an employee opens the time vendor, and finds the cards as they were arrang
   await page.getByRole('button', { name: 'Arrange dashboard' }).click();
   await page.getByRole('button', { name: 'Timekeeping', exact: true }).press('ArrowDown');
   await page.getByRole('button', { name: 'Save', exact: true }).click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Close' }).last().click();
-  await page.getByRole('button', { name: 'Log out' }).click();
-  await expect(page.getByLabel('Username')).toBeVisible();
+  await closeDialog(page.getByRole('alertdialog'));
+  await logOut(page);
   await signIn(page, 'emma.employee');
   await expect(moved).toHaveText(['401(k) and Benefits', 'Timekeeping']);
 });

@@ -1,4 +1,5 @@
 import { expect, provoke, signIn, test } from './fixtures.ts';
+import { closeDialog, logOut } from './moves.ts';
 
 test('forms are ordered to a new address, and the order is repeated', async ({ page }) => {
   await signIn(page, 'clara.client');
@@ -21,7 +22,7 @@ test('forms are ordered to a new address, and the order is repeated', async ({ p
   await goOn.click();
   const notice = page.getByRole('alertdialog', { name: 'Notice' });
   await expect(notice).toContainText('Please enter a state value');
-  await notice.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(notice);
   await page.getByLabel('State: Employment Application').fill('NV');
   await page.getByRole('checkbox', { name: 'Voluntary Self-Identification' }).check();
 
@@ -97,8 +98,7 @@ test('the cards of Human Resources follow the user, and lead to documents and pa
   await dialog.getByRole('button', { name: 'Close' }).first().click();
   await expect(page.getByRole('region', { name: 'Active Onboarding' })).toContainText(/ashworth/i);
   await expect(page.getByRole('region', { name: 'Training' })).toBeHidden();
-  await page.getByRole('button', { name: 'Log out' }).click();
-  await expect(page.getByLabel('Username')).toBeVisible();
+  await logOut(page);
 
   await signIn(page, 'tina.timeclock');
   await page.getByRole('link', { name: 'Human Resources' }).click();

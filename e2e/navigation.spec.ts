@@ -1,4 +1,5 @@
 import { expect, signIn, test } from './fixtures.ts';
+import { logOut, pageWidth } from './moves.ts';
 
 test('the bar works by keyboard', async ({ page }) => {
   await signIn(page, 'clara.client');
@@ -52,12 +53,11 @@ test('on a phone everything is in reach of the thumb', async ({ page }) => {
   const { y, height } = (await entry.boundingBox())!;
   expect(y).toBeGreaterThan(370);
   expect(height).toBeGreaterThanOrEqual(44);
-  expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(360);
+  expect(await pageWidth(page)).toBe(360);
 
   const loggedOff = page.waitForRequest('**/NsShGenLogOffSession');
-  await page.getByRole('button', { name: 'Log out' }).click();
+  await logOut(page);
   expect((await loggedOff).postDataJSON().JSONIN.source).toBe('navbar - logout');
-  await expect(page.getByLabel('Username')).toBeVisible();
 });
 
 test('a client in onboarding is held there', async ({ page }) => {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, provoke, signIn, test } from './fixtures.ts';
-import { openPayrolls } from './moves.ts';
+import { openPayrolls, saveTimesheet } from './moves.ts';
 
 async function openRoster(page: Page, text: string, user = 'clara.client') {
   await signIn(page, user);
@@ -84,8 +84,7 @@ test('a payroll that somebody else has changed is looked through again, and subm
     .first()
     .fill('80');
   await other.keyboard.press('Enter');
-  await other.getByRole('button', { name: 'Save' }).click();
-  await expect(other.getByText('The timesheet has been saved.')).toBeVisible();
+  await saveTimesheet(other);
   await other.close();
 
   await page.getByRole('tab', { name: 'Unpaid Employees' }).click();

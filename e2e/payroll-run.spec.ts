@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { dayText, expect, holdUp, provoke, signIn, test } from './fixtures.ts';
-import { openPayrolls, waitForCalculation } from './moves.ts';
+import { choose, dayText, expect, holdUp, provoke, signIn, test } from './fixtures.ts';
+import { closeDialog, download, openPayrolls, waitForCalculation } from './moves.ts';
 
 async function openBatches(page: Page) {
   await signIn(page, 'clara.client');
@@ -33,7 +33,7 @@ test('a batch whose submission was left on its way is not submitted a second tim
   const answer = await holdUp(page, 'clientPayrollGetTimeSheetSubmitBatch');
   await page.getByRole('button', { name: 'SUBMIT', exact: true }).click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'SUBMIT' }).click();
-  await page.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(page);
   await page.getByRole('alertdialog').getByRole('button', { name: 'Leave' }).click();
   await expect(submitAll).toBeDisabled();
   answer();
@@ -69,8 +69,7 @@ async function fillOffCycleBatch(page: Page) {
   for (const label of ['Pay Date', 'Period Start Date', 'Period End Date']) {
     await form.getByLabel(label).fill(nextWeek);
   }
-  await form.getByRole('combobox', { name: 'Pay Period' }).click();
-  await page.getByRole('option', { name: 'Weekly Off-Cycle', exact: true }).click();
+  await choose(form, 'Pay Period', 'Weekly Off-Cycle');
   await form.getByLabel('Employees to be paid').click();
   await page.getByRole('option', { name: ', ' }).first().click();
   await page.keyboard.press('Escape');
@@ -121,7 +120,6 @@ test('keeps a note on a batch, and exports its timesheets', async ({ page }) => 
 
   await batch.getByRole('button', { name: 'ACTIONS' }).first().click();
   await page.getByRole('button', { name: 'Timesheet Export', exact: true }).click();
-  const download = page.waitForEvent('download');
-  await dialog.getByRole('button', { name: `${number}-EXPORT` }).click();
-  expect((await download).suggestedFilename()).toBe(`${number}-EXPORT.csv`);
+  const file = await download(dialog.getByRole('button', { name: `${number}-EXPORT` }));
+  expect(file.name).toBe(`${number}-EXPORT.csv`);
 });

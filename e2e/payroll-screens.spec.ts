@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import type { Download, Page } from '@playwright/test';
 import { choose, expect, holdUp, lastYear, signIn, test } from './fixtures.ts';
-import { runReport } from './moves.ts';
+import { closeDialog, download, runReport } from './moves.ts';
 
 test.beforeEach(async ({ page }) => {
   await signIn(page, 'clara.client');
@@ -15,8 +15,8 @@ async function act(page: Page, roster: string, action: string) {
   return page.getByRole('dialog');
 }
 
-async function linesOf(download: Promise<Download>) {
-  const file = await download;
+async function linesOf(saved: Promise<Download>) {
+  const file = await saved;
   const text = await readFile(await file.path(), 'utf8');
   return { name: file.suggestedFilename(), lines: text.trimEnd().split('\r\n') };
 }
@@ -34,9 +34,8 @@ test('the calendar marks the days of the current pay period of each pay group', 
   await calendar.getByRole('button', { name: 'Payroll Schedule' }).click();
   const schedule = page.getByRole('dialog');
   await expect(schedule.getByRole('row').nth(20)).toContainText('Friday');
-  const download = page.waitForEvent('download');
-  await schedule.getByRole('button', { name: 'DOWNLOAD' }).click();
-  expect((await download).suggestedFilename()).toMatch(/^Pay Period Schedule-\d+-report\.pdf$/);
+  const file = await download(schedule.getByRole('button', { name: 'DOWNLOAD' }));
+  expect(file.name).toMatch(/^Pay Period Schedule-\d+-report\.pdf$/);
 });
 
 test('notes of a timesheet are added, changed and deleted', async ({ page }) => {
@@ -60,9 +59,9 @@ test('notes of a timesheet are added, changed and deleted', async ({ page }) => 
 
 test('timesheets are exported as they are, and in a layout of the client', async ({ page }) => {
   const plain = await act(page, 'Tucson Site', 'Timesheet Export');
-  let download = page.waitForEvent('download');
+  let saved = page.waitForEvent('download');
   await plain.getByRole('button', { name: /-EXPORT/ }).click();
-  const all = await linesOf(download);
+  const all = await linesOf(saved);
   expect(all.name).toMatch(/^\d+-EXPORT\.csv$/);
   expect(all.lines[0]).toMatch(/^Employee ID,Employee Name,.*,Regular,Overtime,/);
   // "Reed, Ann" must stay one value.
@@ -77,12 +76,12 @@ test('timesheets are exported as they are, and in a layout of the client', async
   await page.getByRole('option', { name: 'Overtime' }).click();
   await page.getByRole('option', { name: 'Regular' }).click();
   await page.keyboard.press('Escape');
-  download = page.waitForEvent('download');
+  saved = page.waitForEvent('download');
   const goOn = await holdUp(page, 'clientPayrollTimesheetCustomExport');
   await custom.getByRole('button', { name: 'Download' }).click();
   await custom.getByRole('button', { name: 'Cancel' }).click();
   goOn();
-  const chosen = await linesOf(download);
+  const chosen = await linesOf(saved);
   expect(chosen.name).toMatch(/^\w+-WEEKLY- CUSTOM - EXPORT\.csv$/);
   expect(chosen.lines[0]).toMatch(/,Location,Regular,Overtime,,$/);
   expect(chosen.lines).toHaveLength(all.lines.length);
@@ -111,13 +110,13 @@ test('an invoice leads to the cost of its batch and to each pay stub', async ({ 
   await stub.getByRole('button', { name: 'View Earnings Details' }).click();
   const earnings = page.getByRole('dialog', { name: 'Earning Details - Check Number: 1' });
   await expect(earnings.getByRole('row').nth(1)).toContainText('$');
-  await earnings.getByRole('button', { name: 'Close' }).last().click();
-  const download = page.waitForEvent('download');
+  await closeDialog(earnings);
+  const saved = page.waitForEvent('download');
   const goOn = await holdUp(page, 'getElectronicPayStubPDF');
   await stub.getByRole('button', { name: 'View Pay Stub' }).click();
-  await stub.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(stub);
   goOn();
-  expect((await download).suggestedFilename()).toMatch(/^E\d+_PayStub_\d+\.pdf$/);
+  expect((await saved).suggestedFilename()).toMatch(/^E\d+_PayStub_\d+\.pdf$/);
   await page.getByRole('button', { name: 'BACK' }).click();
   await expect(page.getByRole('heading', { name: 'Invoices' })).toBeVisible();
   const tab = page.getByRole('link', { name: 'Analytics', exact: true });

@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, holdUp, samplePassword, signIn, test } from './fixtures.ts';
-import { openPayrolls } from './moves.ts';
+import { openDivisions, openPayrolls } from './moves.ts';
 
 test.beforeEach(({ page }) => signIn(page, 'clara.client'));
 
@@ -97,8 +97,7 @@ test('a password is changed once', async ({ page }) => {
 test('who leaves a change on its way is asked, hears of a refusal, and sees what is stored', async ({
   page,
 }) => {
-  await page.getByRole('link', { name: 'Setup', exact: true }).click();
-  await page.getByRole('link', { name: 'Divisions' }).click();
+  await openDivisions(page);
   const form = page.getByRole('dialog', { name: 'Add Division Code' });
   const sending = page.getByRole('alertdialog', { name: 'Your changes are being saved' });
   const leaveWhileAdding = async (code: string) => {
@@ -123,8 +122,7 @@ test('who leaves a change on its way is asked, hears of a refusal, and sees what
 });
 
 test('a form that lacks an entry is left at the first press', async ({ page }) => {
-  await page.getByRole('link', { name: 'Setup', exact: true }).click();
-  await page.getByRole('link', { name: 'Divisions' }).click();
+  await openDivisions(page);
   await page.getByRole('button', { name: 'Add Code' }).click();
   const form = page.getByRole('dialog', { name: 'Add Division Code' });
   await expect(form.getByLabel('Division Code')).toBeFocused();
