@@ -1,4 +1,5 @@
 import { downloadCsv, expect, nextDocument, provoke, signIn, test } from './fixtures.ts';
+import { closeDialog, download } from './moves.ts';
 
 test('a plan leads to its document, and to the benefits of somebody who is in it', async ({
   page,
@@ -71,7 +72,7 @@ test('a change of the DRUV users is asked for with the form, and its number show
   });
   await form.getByRole('button', { name: 'UPLOAD' }).click();
   await expect(form).toContainText('File uploaded successfully to case #240001');
-  await form.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(form);
   await form.getByRole('button', { name: 'OK' }).click();
   await expect(page.getByText('Case 240001 has been created.')).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
@@ -111,9 +112,8 @@ test('cost sheets of several years come as a ZIP file', async ({ page }) => {
   await page.getByLabel('Select row 1').check();
   await page.getByLabel('Select row 3').check();
   await page.getByRole('button', { name: 'DOWNLOAD' }).click();
-  const download = page.waitForEvent('download');
-  await page.getByRole('button', { name: 'Continue' }).click();
-  expect((await download).suggestedFilename()).toMatch(/^Report_Downloads_1001_.*\.zip$/);
+  const file = await download(page.getByRole('button', { name: 'Continue' }));
+  expect(file.name).toMatch(/^Report_Downloads_1001_.*\.zip$/);
   await page.getByRole('link', { name: 'BACK' }).click();
   await expect(page).toHaveURL('/client/benefits');
 });

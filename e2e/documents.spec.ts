@@ -1,6 +1,6 @@
-import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 import { dayText, expect, nextDocument, provoke, signIn, startOnPhone, test } from './fixtures.ts';
+import { closeDialog, download, pageWidth } from './moves.ts';
 
 /** Bytes that no text encoding would leave as they are. */
 const content = Buffer.from([0, 255, 128, 13, 10, 37, 80, 68, 70]);
@@ -16,13 +16,6 @@ async function startUpload(page: Page, category: string) {
   const dialog = page.getByRole('dialog', { name: `Add - ${category}` });
   await dialog.getByLabel('Add File').check();
   return dialog;
-}
-
-async function download(page: Page, name: string) {
-  const saved = page.waitForEvent('download');
-  await page.getByRole('treeitem', { name }).click();
-  const found = await saved;
-  return { name: found.suggestedFilename(), bytes: await readFile(await found.path()) };
 }
 
 for (const width of [1280, 360]) {
@@ -42,7 +35,7 @@ for (const width of [1280, 360]) {
     await upload.getByLabel('Start Date').fill(dayText());
     await upload.getByRole('button', { name: 'Add' }).click();
     await expect(upload.getByText('Upload successful.')).toBeVisible();
-    await upload.getByRole('button', { name: 'Close' }).last().click();
+    await closeDialog(upload);
     if (width > 992) {
       const inLeftRail = page.getByRole('button', { name: 'Rules & Recipes', exact: true });
       await expect(inLeftRail).toBeVisible();
@@ -63,12 +56,15 @@ for (const width of [1280, 360]) {
     await openCategory(page, 'FORMS');
     const names = page.getByRole('treeitem', { level: 2 });
     await expect(names).toHaveText([/Rules & Recipes/, /Expense Report/, /Vacation Request/]);
-    expect(await download(page, 'Rules & Recipes')).toEqual({ name: file.name, bytes: content });
+    expect(await download(page.getByRole('treeitem', { name: 'Rules & Recipes' }))).toEqual({
+      name: file.name,
+      bytes: content,
+    });
 
     const employee = await browser.newPage({ baseURL });
     await signIn(employee, 'emma.employee');
     await employee.goto('/employee/emp-documents');
-    expect(await download(employee, 'Rules & Recipes')).toEqual({
+    expect(await download(employee.getByRole('treeitem', { name: 'Rules & Recipes' }))).toEqual({
       name: file.name,
       bytes: content,
     });
@@ -92,13 +88,13 @@ test('a refused upload stays on the screen and can be sent again', async ({ page
   await provoke(page, 'clientSOAPClientEmpDocumentUpload', 'refusal', 'The disk is full.');
   await upload.getByRole('button', { name: 'Add' }).click();
   await expect(upload.getByRole('alert')).toContainText('The disk is full.');
-  await upload.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(upload);
   await page.getByRole('button', { name: 'Cancel' }).click();
   await upload.getByRole('button', { name: 'Add' }).click();
   await expect(upload.getByText('Upload successful.')).toBeVisible();
-  await upload.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(upload);
   await expect(page.getByRole('treeitem', { name: file.name })).toBeVisible();
-  expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(360);
+  expect(await pageWidth(page)).toBe(360);
 });
 
 test('documents are renamed, withdrawn and deleted', async ({ page }) => {
@@ -171,7 +167,7 @@ test('an employee reads a benefit statement, and hears of a form that is gone', 
   await page.getByRole('treeitem', { name: 'Benefit Confirmation' }).first().click();
   const statement = page.getByRole('dialog', { name: 'Benefit Confirmation Statement' });
   await expect(statement).toContainText('Total cost per pay period');
-  await statement.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(statement);
 
   await page.getByRole('link', { name: 'Mirandel' }).click();
   const opened = nextDocument(page);

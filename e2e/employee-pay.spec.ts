@@ -11,6 +11,7 @@ import {
   startOnPhone,
   test,
 } from './fixtures.ts';
+import { closeDialog, download, pageWidth } from './moves.ts';
 
 const card = (page: Page, name: string) => page.getByRole('region', { name, exact: true });
 
@@ -63,9 +64,8 @@ test.describe('on a phone', () => {
     await stub.getByText('NET PAY').click();
     await expect(stub.getByRole('cell', { name: /^XXXX/ }).first()).toBeVisible();
 
-    const statement = page.waitForEvent('download');
-    await stub.getByRole('button', { name: 'View Pay Statement' }).click();
-    expect((await statement).suggestedFilename()).toMatch(/^E1\d+_PayStub_\d{13}\.pdf$/);
+    const statement = await download(stub.getByRole('button', { name: 'View Pay Statement' }));
+    expect(statement.name).toMatch(/^E1\d+_PayStub_\d{13}\.pdf$/);
 
     // Held sideways, the phone leaves little room beside a heading and buttons.
     const sideways = { width: 740, height: 360 };
@@ -108,8 +108,7 @@ test.describe('on a phone', () => {
     await expect(rows.first()).toContainText(earlier);
     await rows.first().getByRole('button').click();
     await expect(page.getByRole('dialog')).toContainText('NET PAY');
-    const width = await page.evaluate(() => document.documentElement.scrollWidth);
-    expect(width).toBe(360);
+    expect(await pageWidth(page)).toBe(360);
   });
 
   test('an employee goes on by the menu while a tax form is prepared', async ({ page }) => {
@@ -207,7 +206,7 @@ test('the pay stubs of a year add up to its summary', async ({ page }) => {
   await page.getByRole('button', { name: 'View Earning Details' }).click();
   const earnings = page.getByRole('dialog', { name: /^Earning Details/ });
   await expect(earnings.getByRole('cell', { name: 'Regular' }).first()).toBeVisible();
-  await earnings.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(earnings);
 
   await page.getByRole('link', { name: 'Annual Pay Summary' }).click();
   const row = page.getByRole('row', { name: /^Net Pay/ });

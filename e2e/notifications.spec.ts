@@ -1,4 +1,5 @@
 import { downloadCsv, expect, provoke, signIn, startOnPhone, test } from './fixtures.ts';
+import { download } from './moves.ts';
 
 test('notifications are read and deleted, and the badge says what is left', async ({ page }) => {
   await signIn(page, 'clara.client');
@@ -39,10 +40,9 @@ test('notifications are read and deleted, and the badge says what is left', asyn
   await expect(dialog).toContainText('(2 items)');
   await expect(dialog.getByRole('alert')).toBeHidden();
 
-  const download = page.waitForEvent('download');
   await dialog.getByRole('button', { name: 'Download' }).click();
-  await dialog.getByRole('button', { name: 'Download CSV' }).click();
-  expect((await download).suggestedFilename()).toMatch(/^Notifications_export_\d+\.csv$/);
+  const file = await download(dialog.getByRole('button', { name: 'Download CSV' }));
+  expect(file.name).toMatch(/^Notifications_export_\d+\.csv$/);
 
   await page.keyboard.press('Escape');
   await expect(dialog).toBeHidden();

@@ -1,6 +1,6 @@
-import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 import { expect, provoke, signIn, test } from './fixtures.ts';
+import { closeDialog, download } from './moves.ts';
 
 const next = (page: Page) => page.getByRole('button', { name: 'Next', exact: true });
 
@@ -11,13 +11,10 @@ async function open(page: Page, report: string) {
 }
 
 /** Downloads a report, and answers with its name and its first bytes. */
-async function download(page: Page, button: string): Promise<string[]> {
+async function downloadReport(page: Page, button: string): Promise<string[]> {
   await page.getByRole('button', { name: button }).click();
-  const saved = page.waitForEvent('download');
-  await page.getByRole('button', { name: 'Confirm' }).click();
-  const file = await saved;
-  const bytes = await readFile(await file.path());
-  return [file.suggestedFilename(), bytes.toString('latin1', 0, 4)];
+  const { name, bytes } = await download(page.getByRole('button', { name: 'Confirm' }));
+  return [name, bytes.toString('latin1', 0, 4)];
 }
 
 test('the EEO-1 data is prepared up to its file, and the pay data for California after it', async ({
@@ -52,7 +49,7 @@ test('the EEO-1 data is prepared up to its file, and the pay data for California
   await page.getByRole('button', { name: 'Download CSV Report' }).click();
   await page.getByRole('button', { name: 'Confirm' }).click();
   await expect(page.getByText('No employees found')).toBeVisible();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(page.getByRole('alertdialog'));
 
   await page.getByRole('link', { name: 'Back', exact: true }).click();
   await period.click();
@@ -63,8 +60,8 @@ test('the EEO-1 data is prepared up to its file, and the pay data for California
   await page.getByRole('button', { name: 'Download PDF Report' }).click();
   await page.getByRole('button', { name: 'Confirm' }).click();
   await expect(page.getByText(text)).toBeVisible();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Close' }).last().click();
-  const pdf = await download(page, 'Download PDF Report');
+  await closeDialog(page.getByRole('alertdialog'));
+  const pdf = await downloadReport(page, 'Download PDF Report');
   expect(pdf).toEqual([expect.stringMatching(/^EEO1 Report - \d{1,3}\.pdf$/), '%PDF']);
 
   await open(page, 'California Pay Data');
@@ -72,6 +69,6 @@ test('the EEO-1 data is prepared up to its file, and the pay data for California
   await next(page).click();
   await expect(period).toHaveValue(/ to 12\//);
   await next(page).click();
-  const excel = await download(page, 'Download Excel Report');
+  const excel = await downloadReport(page, 'Download Excel Report');
   expect(excel).toEqual([expect.stringMatching(/^CA PAY DATA Report - \d{1,3}\.xls$/), 'ÐÏ\x11à']);
 });

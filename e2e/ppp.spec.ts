@@ -1,8 +1,8 @@
-import { readFile } from 'node:fs/promises';
 import { read, utils } from '@e965/xlsx';
 import type { Page } from '@playwright/test';
 import { endpoints } from '../src/app/core/back-office/endpoints.ts';
 import { choose, downloadCsv, expect, holdUp, provoke, signIn, test } from './fixtures.ts';
+import { closeDialog, download } from './moves.ts';
 import { settling } from './walk.ts';
 
 const reports = '/client/reports/reports-listing';
@@ -28,12 +28,22 @@ function press(page: Page, button: string) {
   return dialog.getByRole('button', { name: button, exact: true }).click();
 }
 
-async function download(page: Page, button: string | RegExp) {
-  const saved = page.waitForEvent('download');
-  await page.getByRole('dialog').getByRole('button', { name: button }).click();
-  const file = await saved;
-  return { name: file.suggestedFilename(), bytes: await readFile(await file.path()) };
+async function enterFirstLoan(page: Page, start: string, hasApplied: 'Yes' | 'No') {
+  const application = 'Have you submitted your forgiveness application to your lender yet?';
+  await page.getByLabel('First draw loan').check();
+  await answer(page, application, hasApplied);
+  await type(page, 'Loan start date', start);
 }
+
+/** Goes over to the other mode of the estimate, which is saved on the way. */
+async function switchMode(page: Page) {
+  await page.getByRole('switch').click();
+  await press(page, 'Save and continue');
+}
+
+/** Saves what a button of the dialog makes. */
+const saveFile = (page: Page, button: string | RegExp) =>
+  download(page.getByRole('dialog').getByRole('button', { name: button }));
 
 test('a loan is estimated, corrected and handed in', async ({ page }) => {
   await signIn(page, 'clara.client');
@@ -42,9 +52,7 @@ test('a loan is estimated, corrected and handed in', async ({ page }) => {
   await page.goto(estimator);
   await expect(page.getByText(closed)).toBeVisible();
   await page.reload();
-  await page.getByLabel('First draw loan').check();
-  await answer(page, 'Have you submitted your forgiveness application to your lender yet?', 'No');
-  await type(page, 'Loan start date', '01/15/2021');
+  await enterFirstLoan(page, '01/15/2021', 'No');
   await expect(page.getByLabel('End Date', { exact: true })).toHaveValue('07/01/2021');
   await type(page, 'PPP loan amount', '2000000.004');
   await expect(page.getByLabel('PPP loan amount')).toHaveValue('2,000,000.00');
@@ -87,8 +95,7 @@ test('a loan is estimated, corrected and handed in', async ({ page }) => {
 
   // A look at the estimate doesn't make it the newer one.
   for (const label of ['Projected', 'Adjustment']) {
-    await page.getByRole('switch').click();
-    await press(page, 'Save and continue');
+    await switchMode(page);
     await expect(line(page, 'Rent').getByLabel(label)).toBeVisible();
   }
   await page.reload();
@@ -99,27 +106,25 @@ test('a loan is estimated, corrected and handed in', async ({ page }) => {
   await expect(forgiven(page)).toHaveText(estimated!);
 
   // An estimate goes with its application: half of a save is none, also when nothing was changed.
-  await page.getByRole('switch').click();
-  await press(page, 'Save and continue');
+  await switchMode(page);
   await provoke(page, 'clientCovidSaveLoanApplicationData', 'refusal');
   await page.getByRole('button', { name: 'SAVE' }).click();
   await press(page, 'OK');
   await page.getByRole('link', { name: 'Dashboard' }).first().click();
   await expect(page.getByRole('alertdialog')).toContainText('You have unsaved changes');
   await press(page, 'Cancel');
-  await page.getByRole('switch').click();
-  await press(page, 'Save and continue');
+  await switchMode(page);
   await expect(line(page, 'Rent').getByLabel('Adjustment')).toBeVisible();
   await page.reload();
   await expect(line(page, 'Rent')).toContainText('$1,300.00');
 
   await page.getByRole('button', { name: 'Forgiveness Worksheet' }).click();
-  const worksheet = await download(page, 'PPP FORGIVENESS WORKSHEET - 1001');
+  const worksheet = await saveFile(page, 'PPP FORGIVENESS WORKSHEET - 1001');
   const rows = utils.sheet_to_json<string[]>(read(worksheet.bytes).Sheets['data'], { header: 1 });
   const titles = rows.findIndex((row) => row.includes('REFERENCE QUARTER WAGES'));
   const cash = rows[titles].indexOf('CASH COMPENSATION');
   const paid = rows.slice(titles + 1).reduce((sum, row) => sum + (Number(row[cash]) || 0), 0);
-  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(page.getByRole('dialog'));
   const cashLine = line(page, 'Cash compensation, employees up to $100K');
   const overLine = line(page, 'Cash compensation, employees over $100K');
   const shown = await Promise.all(
@@ -139,7 +144,7 @@ test('a loan is estimated, corrected and handed in', async ({ page }) => {
   await dialog.getByRole('button', { name: 'Save and Print' }).click();
   await expect(increased).toBeFocused();
   await increased.fill('');
-  const application = await download(page, /Print$/);
+  const application = await saveFile(page, /Print$/);
   expect(application.name).toMatch(/^1001 - EZ - \d{1,3}\.pdf$/);
   expect(application.bytes.toString('latin1')).toContain('pppLoanExceeds2Million: Yes');
   expect(application.bytes.toString('latin1')).toContain('line3_rentCosts: 1300.00');
@@ -148,13 +153,10 @@ test('a loan is estimated, corrected and handed in', async ({ page }) => {
 test('each loan stays as it was left, and nothing typed is cleared unasked', async ({ page }) => {
   await signIn(page, 'sid.shared');
   await page.goto(estimator);
-  await page.getByLabel('First draw loan').check();
-  await answer(page, 'Have you submitted your forgiveness application to your lender yet?', 'Yes');
-  await type(page, 'Loan start date', '04/01/2020');
+  await enterFirstLoan(page, '04/01/2020', 'Yes');
   await expect(page.getByLabel('Alternative Covered Period')).toBeChecked();
   await line(page, 'Utilities').getByLabel('Incurred').fill('300');
-  await page.getByRole('switch').click();
-  await press(page, 'Save and continue');
+  await switchMode(page);
 
   await provoke(page, 'clientCovidLoanEstimatorDataV2', 'refusal');
   await page.getByLabel('Second draw loan').check();
@@ -185,8 +187,7 @@ test('each loan stays as it was left, and nothing typed is cleared unasked', asy
   // A save that fails leaves the estimate in its mode.
   await answer(page, "What is the sum of your company's PPP loan", 'More than $2 million');
   await provoke(page, 'clientCovidSaveLoanEstimatorData', 'refusal', 'The loan is closed.');
-  await page.getByRole('switch').click();
-  await press(page, 'Save and continue');
+  await switchMode(page);
   await expect(page.getByRole('alertdialog')).toContainText('Error saving loan estimator data.');
   await expect(page.getByRole('alertdialog')).toContainText('The loan is closed.');
   await press(page, 'OK');
@@ -196,9 +197,7 @@ test('each loan stays as it was left, and nothing typed is cleared unasked', asy
 test('a saved estimate comes back as it was, and is printed so', async ({ page }) => {
   await signIn(page, 'rhea.rateless');
   await page.goto(estimator);
-  await page.getByLabel('First draw loan').check();
-  await answer(page, 'Have you submitted your forgiveness application to your lender yet?', 'Yes');
-  await type(page, 'Loan start date', '04/01/2020');
+  await enterFirstLoan(page, '04/01/2020', 'Yes');
   const [standard, alternative, eightWeeks, extended] = [
     'Standard Covered Period',
     'Alternative Covered Period',
@@ -247,8 +246,7 @@ test('a saved estimate comes back as it was, and is printed so', async ({ page }
   await expect(page.getByText('April 1 to August 10').first()).toBeVisible();
   const ended = await save();
   await expect(page.getByText('Your saved estimate counts costs until 08/10/2020.')).toBeVisible();
-  await page.getByRole('switch').click();
-  await press(page, 'Save and continue');
+  await switchMode(page);
   await expect(page.getByRole('switch')).toBeChecked();
   const print = page.getByRole('button', { name: 'Print Forgiveness Application' });
   await expect(print).toBeDisabled();
@@ -263,14 +261,14 @@ test('a saved estimate comes back as it was, and is printed so', async ({ page }
   await expect(forgiven(page)).toHaveText(ended);
   await print.click();
   await page.getByRole('dialog').getByRole('button', { name: 'Standard form' }).click();
-  const { bytes } = await download(page, /Print$/);
+  const { bytes } = await saveFile(page, /Print$/);
   expect(bytes.toString('latin1')).toContain('coveredPeriodEnd: 09/15/2020');
   expect(bytes.toString('latin1')).toContain('line3_rentCosts: 1000.00');
-  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(page.getByRole('dialog'));
 
   // This user may not see what each employee is paid.
   await page.getByRole('button', { name: 'Forgiveness Worksheet' }).click();
-  const worksheet = await download(page, /WORKSHEET/);
+  const worksheet = await saveFile(page, /WORKSHEET/);
   const titles = utils.sheet_to_csv(read(worksheet.bytes).Sheets['data']);
   expect(titles).toContain('EMPLOYEE PAY TYPE');
   expect(titles).not.toMatch(/WAGE|CASH|COSTS|TAXES|100K/);
@@ -324,9 +322,9 @@ test('two tabs keep what the other has stored, in the estimate and in the applic
   }
   await first.getByLabel('NAICS Code').fill('311811');
   await first.getByLabel('Business Address').fill('9 New Road');
-  await download(page, /Print$/);
+  await saveFile(page, /Print$/);
   await second.getByLabel('DBA').fill('Bluebird');
-  const application = await download(other, /Print$/);
+  const application = await saveFile(other, /Print$/);
   const text = application.bytes.toString('latin1');
   for (const part of ['naicsCode: 311811', 'dbaName: Bluebird', 'businessAddress: 9 New Road']) {
     expect(text).toContain(part);
@@ -372,9 +370,7 @@ test('what is typed stays while a star in the list of reports is being saved', a
 
   // What can't be read belongs to its loan.
   await amount.fill('25O000');
-  await page.getByLabel('First draw loan').check();
-  await answer(page, 'Have you submitted your forgiveness application to your lender yet?', 'No');
-  await type(page, 'Loan start date', '01/15/2021');
+  await enterFirstLoan(page, '01/15/2021', 'No');
   await expect(amount).toHaveValue('');
   await page.getByLabel('Second draw loan').check();
   await expect(amount).toHaveValue('25,000.00');
@@ -405,9 +401,7 @@ test('a user with several federal numbers chooses one, and compares with the rep
 
   await page.goto(estimator);
   await choose(page, 'Select FEIN', '86-0001003');
-  await page.getByLabel('First draw loan').check();
-  await answer(page, 'Have you submitted your forgiveness application to your lender yet?', 'Yes');
-  await type(page, 'Loan start date', '04/01/2020');
+  await enterFirstLoan(page, '04/01/2020', 'Yes');
   await expect(page.getByLabel('Standard Covered Period')).toBeChecked();
   await expect(page.getByLabel('Alternative Covered Period')).toBeDisabled();
   await expect(line(page, 'Rent')).toBeVisible();
@@ -415,7 +409,7 @@ test('a user with several federal numbers chooses one, and compares with the rep
   await expect(page.getByRole('button', { name: 'SAVE' })).toHaveCount(0);
   await page.getByRole('button', { name: 'Print Forgiveness Application' }).click();
   await expect(page.getByText('the application cannot be printed here')).toBeVisible();
-  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(page.getByRole('dialog'));
 
   await choose(page, 'Select FEIN', '86-0001001');
   await press(page, 'Continue');

@@ -1,13 +1,6 @@
 import { readFile } from 'node:fs/promises';
-import type { Page } from '@playwright/test';
 import { expect, holdUp, provoke, signIn, test } from './fixtures.ts';
-
-async function downloaded(page: Page, press: () => Promise<void>) {
-  const download = page.waitForEvent('download');
-  await press();
-  const file = await download;
-  return { name: file.suggestedFilename(), content: await readFile(await file.path()) };
-}
+import { closeDialog, download } from './moves.ts';
 
 test('reports are found, starred and opened', async ({ page }) => {
   await signIn(page, 'clara.client');
@@ -29,11 +22,9 @@ test('reports are found, starred and opened', async ({ page }) => {
   await provoke(page, 'clientReportsInformationDownload', 'failure');
   await page.getByRole('button', { name: 'Information Download' }).click();
   await page.getByRole('button', { name: 'Try again' }).click();
-  const { name, content } = await downloaded(page, () =>
-    page.getByRole('button', { name: 'INFORMATION DOWNLOAD -1001' }).click(),
-  );
-  expect(name).toMatch(/^Information Download -1001_export_\d+\.csv$/);
-  expect(content.toString()).toMatch(/^\uFEFFDATE,CLIENT ID,RPT TIME,.*JOB TITLE\n.*,1001,/);
+  const file = await download(page.getByRole('button', { name: 'INFORMATION DOWNLOAD -1001' }));
+  expect(file.name).toMatch(/^Information Download -1001_export_\d+\.csv$/);
+  expect(file.bytes.toString()).toMatch(/^\uFEFFDATE,CLIENT ID,RPT TIME,.*JOB TITLE\n.*,1001,/);
 });
 
 test('the employees of all companies come as one file, also once its dialog is closed', async ({
@@ -45,12 +36,11 @@ test('the employees of all companies come as one file, also once its dialog is c
   const dialog = page.getByRole('dialog', { name: 'Information Download' });
   await dialog.getByLabel('Include associated clients').check();
   const goOn = await holdUp(page, 'clientReportsInformationDownload');
-  const { content } = await downloaded(page, async () => {
-    await dialog.getByRole('button', { name: 'Download Report' }).click();
-    await dialog.getByRole('button', { name: 'Close' }).last().click();
-    goOn();
-  });
-  expect(content.toString()).toMatch(/,1001,[^]*,1002,/);
+  const saved = page.waitForEvent('download');
+  await dialog.getByRole('button', { name: 'Download Report' }).click();
+  await closeDialog(dialog);
+  goOn();
+  expect(await readFile(await (await saved).path(), 'utf8')).toMatch(/,1001,[^]*,1002,/);
 });
 
 test('a user sees and opens what the rights grant', async ({ page }) => {
@@ -64,17 +54,17 @@ test('a user sees and opens what the rights grant', async ({ page }) => {
 test('published files come one by one or as a ZIP file', async ({ page }) => {
   await signIn(page, 'clara.client');
   await page.goto('/client/reports/report-downloads');
-  const list = await downloaded(page, () =>
-    page.getByRole('button', { name: 'Bluebird Bakeries Phone List.csv' }).click(),
+  const list = await download(
+    page.getByRole('button', { name: 'Bluebird Bakeries Phone List.csv' }),
   );
-  expect(list.content.toString()).toContain('Employee, Emma');
+  expect(list.bytes.toString()).toContain('Employee, Emma');
 
   await page.getByLabel('Select row 1').check();
   await page.getByLabel('Select row 2').check();
   await page.getByRole('button', { name: 'DOWNLOAD' }).click();
-  const zip = await downloaded(page, () => page.getByRole('button', { name: 'Continue' }).click());
+  const zip = await download(page.getByRole('button', { name: 'Continue' }));
   expect(zip.name).toMatch(/^Report_Downloads_1001_\d{4}-\d\d-\d\d\.zip$/);
-  expect(zip.content.toString('latin1')).toMatch(/^PK.*Phone List\.csv/s);
+  expect(zip.bytes.toString('latin1')).toMatch(/^PK.*Phone List\.csv/s);
 });
 
 test('older data is asked for with a support case', async ({ page }) => {
@@ -92,7 +82,7 @@ test('older data is asked for with a support case', async ({ page }) => {
   ]);
   await dialog.getByRole('button', { name: 'UPLOAD' }).click();
   await expect(dialog).toContainText('File uploaded successfully to case #');
-  await dialog.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(dialog);
   await expect(dialog).toContainText('This request has been added as a support case.');
   await dialog.getByRole('button', { name: 'OK' }).click();
   await expect(dialog).toBeHidden();

@@ -1,4 +1,3 @@
-import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 import { read, utils } from '@e965/xlsx';
 import {
@@ -11,6 +10,7 @@ import {
   test,
   typeCredentials,
 } from './fixtures.ts';
+import { closeDialog, download } from './moves.ts';
 
 /** Staff agree in the name of each user that they open, and read the news. */
 async function signInAsStaff(page: Page, userName = 'stan.staff') {
@@ -42,7 +42,7 @@ test('staff act for one user after the other, and nothing of the former one stay
   // Most employees have no web user.
   const employees = await usersOf(page, 'Bluebird Bakeries', 'Employee');
   await expect(employees.getByRole('row').nth(1)).toContainText('connie.works');
-  await employees.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(employees);
 
   const search = page.locator('app-employee-search');
   await search.getByLabel('First Name').fill('emma');
@@ -128,11 +128,10 @@ test('staff save what the users of a client may see and do', async ({ page }) =>
   const limited = users.getByRole('row', { name: 'finn.few' });
   await limited.getByRole('button', { name: 'User Security' }).click();
   await expect(page.getByRole('alertdialog')).toContainText('No security records.');
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(page.getByRole('alertdialog'));
 
-  const download = page.waitForEvent('download');
-  await limited.getByRole('button', { name: 'User Security' }).click();
-  const { Sheets } = read(await readFile(await (await download).path()));
+  const file = await download(limited.getByRole('button', { name: 'User Security' }));
+  const { Sheets } = read(file.bytes);
   const rows = utils.sheet_to_json<string[]>(Sheets['data'], { header: 1, defval: '' });
   expect(rows.slice(0, 4).map(([first]) => first)).toEqual([
     'BLUEBIRD BAKERIES (1001)',
