@@ -1,5 +1,6 @@
 import { choose, expect, signIn, test } from './fixtures.ts';
-import { next, tick, wizard } from './onboarding-wizard.ts';
+import { closeDialog } from './moves.ts';
+import { next, saveAndExit, tick, wizard } from './onboarding-wizard.ts';
 
 test('a new client lists deductions, and an incomplete number keeps it on the page', async ({
   page,
@@ -48,7 +49,7 @@ test('a new client describes its benefits, and finds them at the next visit', as
   await deductions.getByLabel('Plan Type 3').click();
   const notice = page.getByRole('alertdialog');
   await expect(notice).toContainText('enter the amount as a number');
-  await notice.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(notice);
   await deductions.getByLabel('Amount 3').fill('12.50');
   await choose(page, 'Periods 3', 'Select All');
   await page.keyboard.press('Escape');
@@ -64,8 +65,7 @@ test('a new client describes its benefits, and finds them at the next visit', as
 
   await tick(page, 'bilingual needs', 'Yes');
   await expect(page.getByLabel('Please provide language required')).toBeHidden();
-  await page.getByRole('button', { name: 'Save & Exit' }).first().click();
-  await expect(page).toHaveURL(/onboarding\/dashboard/);
+  await saveAndExit(page);
 
   await page.goto(`${wizard}/benefits-information`);
   await expect(deductions.getByLabel('Amount 3')).toHaveValue('12.50');

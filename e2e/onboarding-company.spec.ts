@@ -1,13 +1,14 @@
 import type { Page } from '@playwright/test';
 import { choose, expect, provoke, signIn, test } from './fixtures.ts';
-import { next, wizard } from './onboarding-wizard.ts';
+import { closeDialog } from './moves.ts';
+import { next, saveAndExit, wizard } from './onboarding-wizard.ts';
 import { settling } from './walk.ts';
 
 /** Closes a notice that gives the reason, and finds the cell emptied. */
 async function expectRefusal(page: Page, cell: string, reason: string) {
   const notice = page.getByRole('alertdialog');
   await expect(notice).toContainText(reason);
-  await notice.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(notice);
   await expect(page.getByLabel(cell, { exact: true })).toHaveValue('');
   await expect(page.getByLabel(cell, { exact: true })).toBeFocused();
 }
@@ -64,8 +65,7 @@ test('contacts may repeat the decision makers, and are there at the next visit',
   await secondary.getByLabel('Title').focus();
   await expect(secondary).toContainText('Enter an email address.');
   await secondary.getByLabel('Email').fill('chidi@example.com');
-  await page.getByRole('button', { name: 'Save & Exit' }).first().click();
-  await expect(page).toHaveURL(/onboarding\/dashboard/);
+  await saveAndExit(page);
 
   await page.goto(`${wizard}/getting-started/authorized-client-contacts-web-access`);
   await expect(survey.getByLabel('Email')).toHaveValue('chidi@example.com');

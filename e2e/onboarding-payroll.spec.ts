@@ -1,6 +1,6 @@
 import { endpoints } from '../src/app/core/back-office/endpoints.ts';
 import { choose, expect, holdUp, provoke, signIn, test } from './fixtures.ts';
-import { next, tick, wizard } from './onboarding-wizard.ts';
+import { next, saveAndExit, tick, wizard } from './onboarding-wizard.ts';
 import { settling } from './walk.ts';
 
 const payroll = `${wizard}/payroll-information`;
@@ -51,8 +51,7 @@ test('a new client describes its payroll, and finds it at the next visit', async
   await page.getByLabel('How do you want payroll reports sorted?').fill('By greenhouse and bench');
   await choose(page, 'Paperless Pay Stubs', 'NO');
   await expect(page.getByLabel('Deliver pay stubs')).toHaveCount(0);
-  await page.getByRole('button', { name: 'Save & Exit' }).first().click();
-  await expect(page).toHaveURL(/onboarding\/dashboard/);
+  await saveAndExit(page);
 
   await page.goto(payroll);
   await expect(page.getByLabel('Pay Day of the Month')).toHaveValue('END-OF-MONTH');

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { choose, expect, provoke, signIn, test } from './fixtures.ts';
-import { next, wizard } from './onboarding-wizard.ts';
+import { logOut, pageWidth } from './moves.ts';
+import { next, submitOnboarding, wizard } from './onboarding-wizard.ts';
 import { drawn } from './walk.ts';
 
 /** What fields take that don't take any text. */
@@ -86,14 +87,13 @@ test('a new client completes what we know of it, finds it on the phone, and subm
   });
   await expect(page.getByText('Nothing is missing')).toBeVisible();
 
-  await page.getByRole('button', { name: 'Log out' }).click();
+  await logOut(page);
   await signIn(page, 'nick.newcomer');
   await page.setViewportSize({ width: 360, height: 800 });
   await walk(page, async (path) => {
     expect(await entries(page), path).toEqual(typed[path]);
-    expect(await page.evaluate(() => document.documentElement.scrollWidth), path).toBe(360);
+    expect(await pageWidth(page), path).toBe(360);
   });
-  await page.getByRole('button', { name: 'Submit' }).click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Submit' }).click();
+  await submitOnboarding(page);
   await expect(page.getByText('6 out of 6 steps completed')).toBeVisible();
 });

@@ -1,6 +1,7 @@
 import type { Browser, BrowserContextOptions, Locator, Page } from '@playwright/test';
 import { choose, dayText, expect, signIn, test } from './fixtures.ts';
-import { decide, openRequest } from './moves.ts';
+import { closeDialog, decide, logOut, openRequest, openTasks } from './moves.ts';
+import { submitOnboarding } from './onboarding-wizard.ts';
 
 const sergio = { name: 'Several, Sergio', user: 'sergio.several', company: '1002' };
 
@@ -132,12 +133,11 @@ test('a supervisor answers a request, from the card on the start page to the rep
   await expect(tasks.getByRole('row', { name: /^Hours 8\.00/ })).toBeVisible();
   await decide(tasks);
   await expect(tasks.getByRole('status')).toContainText('Next in the chain: HR PTO Approver');
-  await tasks.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(tasks);
   await expect(open).toContainText(`${waiting - 1}`);
 
   const office = await person(browser, baseURL, desk, 'mona.many.1002');
-  await office.getByRole('button', { name: 'Action Required' }).click();
-  const ofHr = office.getByRole('dialog', { name: 'Tasks' });
+  const ofHr = await openTasks(office);
   await openRequest(ofHr, 'TIME OFF REQUEST', sergio.name);
   await decide(ofHr);
   await expect(ofHr.getByRole('status')).toContainText('has been approved');
@@ -214,11 +214,10 @@ test('a new client submits its onboarding, and finds all of it in the live porta
   await page.getByRole('link', { name: 'Next' }).first().click();
   await page.getByLabel('Please provide details').fill('Two live in Vermont.');
   await page.getByRole('link', { name: 'Finalize & Submit' }).click();
-  await page.getByRole('button', { name: 'Submit' }).click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Submit' }).click();
+  await submitOnboarding(page);
   const told = await page.getByText('Your support case is').innerText();
 
-  await page.getByRole('button', { name: 'Log out' }).click();
+  await logOut(page);
   await signIn(page, 'nora.newclient');
   await expect(page).toHaveURL('/client/dashboard');
   const support = page.getByRole('region', { name: 'Support' });
