@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { answerNext, expect, holdUp, signIn, test, startOnPhone } from './fixtures.ts';
+import { answerNext, expect, holdUp, signIn, startOnPhone, test } from './fixtures.ts';
+import { logOut } from './moves.ts';
 
 /** A newer app, at the next start of the phone. */
 async function publish(page: Page, alertType: string) {
@@ -88,8 +89,7 @@ test('"back" on Android closes what is open, leads back inside the session, then
   await signIn(page, 'emma.employee');
   await openProfile();
   await page.getByRole('button', { name: 'Menu' }).click();
-  await page.getByRole('button', { name: 'Log out' }).click();
-  await expect(page.getByLabel('Username')).toBeVisible();
+  await logOut(page);
   await signIn(page, 'emma.employee');
 
   await page.getByRole('button', { name: 'Menu' }).click();

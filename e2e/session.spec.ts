@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { endpoints } from '../src/app/core/back-office/endpoints.ts';
 import { downloadCsv, expect, provoke, signIn, test } from './fixtures.ts';
-import { decide, openRequest } from './moves.ts';
+import { decide, logOut, openRequest, openTasks } from './moves.ts';
 import { settling } from './walk.ts';
 
 const extension = '**/NsShGenExtendSession';
@@ -114,8 +114,7 @@ test('each of two tabs approves, prints and signs out for the company that it sh
   context,
 }) => {
   await signIn(page, 'mona.many');
-  await page.getByRole('button', { name: 'Action Required' }).click();
-  const tasks = page.getByRole('dialog', { name: 'Tasks' });
+  const tasks = await openTasks(page);
   await openRequest(tasks, 'TIME OFF REQUEST', 'Wong, Uma');
   const otherTab = await context.newPage();
   await otherTab.goto('/client/employees/employeeSearch');
@@ -143,8 +142,8 @@ test('each of two tabs approves, prints and signs out for the company that it sh
   await expect(question).toContainText('another company or user');
   expect(context.pages()).toEqual([page, otherTab]);
   await page.keyboard.press('Escape');
-  await page.getByRole('button', { name: 'Log out' }).click();
-  for (const tab of [page, otherTab]) await expect(tab.getByLabel('Username')).toBeVisible();
+  await logOut(page);
+  await expect(otherTab.getByLabel('Username')).toBeVisible();
 });
 
 test('a link that waits for a sign-in opens when its user signs in in another tab', async ({

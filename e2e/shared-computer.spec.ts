@@ -1,15 +1,23 @@
-import { chromium, type Page } from '@playwright/test';
+import { chromium, type BrowserContext, type Page } from '@playwright/test';
 import { findWholeBrowser } from '../scripts/browser.mjs';
 import { endpoints, type EndpointKey } from '../src/app/core/back-office/endpoints.ts';
 import { expect, signIn, test, typeCredentials } from './fixtures.ts';
-import { turn } from './moves.ts';
-
-async function logOut(page: Page) {
-  await page.getByRole('button', { name: 'Log out' }).click();
-  await expect(page.getByLabel('Username')).toBeVisible();
-}
+import { logOut, turn } from './moves.ts';
 
 const birthDate = (page: Page) => page.getByText('Birth Date');
+
+async function openProfile(page: Page) {
+  await page.goto('/employee/profile');
+  await expect(birthDate(page)).toBeVisible();
+}
+
+/** Signs an employee in in another tab, and gives that. */
+async function signInElsewhere(context: BrowserContext): Promise<Page> {
+  const otherTab = await context.newPage();
+  await signIn(otherTab, 'emma.employee');
+  await expect(otherTab).toHaveURL('/employee/dashboard');
+  return otherTab;
+}
 
 test('"back" shows nothing of who signed out', async ({ baseURL }) => {
   const executablePath = findWholeBrowser();
@@ -63,8 +71,7 @@ test('"back" shows nothing of who signed out', async ({ baseURL }) => {
 test('signing out closes the pages of all tabs', async ({ page, context }) => {
   await signIn(page, 'emma.employee');
   const otherTab = await context.newPage();
-  await otherTab.goto('/employee/profile');
-  await expect(birthDate(otherTab)).toBeVisible();
+  await openProfile(otherTab);
   await logOut(page);
   await expect(otherTab.getByLabel('Username')).toBeVisible();
   await expect(birthDate(otherTab)).toBeHidden();
@@ -73,8 +80,7 @@ test('signing out closes the pages of all tabs', async ({ page, context }) => {
 test('a tab in the background leaves whoever signs in next alone', async ({ page, context }) => {
   await signIn(page, 'emma.employee');
   const otherTab = await context.newPage();
-  await otherTab.goto('/employee/profile');
-  await expect(birthDate(otherTab)).toBeVisible();
+  await openProfile(otherTab);
   await turn(otherTab, true);
   await logOut(page);
   await expect(otherTab.locator('html')).toBeHidden();
@@ -123,16 +129,13 @@ test('a sign-in that is answered late leaves whoever has signed in since alone',
   const answer = await delaySession(page, 'svUserLoginService');
   await typeCredentials(page, 'clara.client');
   await turn(page, true);
-  const otherTab = await context.newPage();
-  await signIn(otherTab, 'emma.employee');
-  await expect(otherTab).toHaveURL('/employee/dashboard');
+  const otherTab = await signInElsewhere(context);
   await answer();
   await expect(page.locator('html')).toBeHidden();
   // Whoever is signed in finds their own page.
   await turn(page, false);
   await expect(page).toHaveURL('/employee/dashboard');
-  await otherTab.goto('/employee/profile');
-  await expect(birthDate(otherTab)).toBeVisible();
+  await openProfile(otherTab);
 });
 
 test('so does a change of company', async ({ page, context }) => {
@@ -143,12 +146,9 @@ test('so does a change of company', async ({ page, context }) => {
   await page.getByRole('option', { name: '1003' }).click();
   await asked;
   await turn(page, true);
-  const otherTab = await context.newPage();
-  await signIn(otherTab, 'emma.employee');
-  await expect(otherTab).toHaveURL('/employee/dashboard');
+  const otherTab = await signInElsewhere(context);
   await answer();
-  await otherTab.goto('/employee/profile');
-  await expect(birthDate(otherTab)).toBeVisible();
+  await openProfile(otherTab);
 });
 
 test('a choice of company that is left alone lets nobody in hours later', async ({ page }) => {
@@ -175,24 +175,20 @@ test('a sign-in that is left half-way ends no session of another tab', async ({
   await expect(page.getByRole('dialog', { name: 'Choose a company' })).toBeVisible();
   await turn(page, true);
   await context.clock.fastForward('20:00');
-  const otherTab = await context.newPage();
-  await signIn(otherTab, 'emma.employee');
-  await expect(otherTab).toHaveURL('/employee/dashboard');
+  const otherTab = await signInElsewhere(context);
   const ended = page.waitForRequest(`**/${endpoints.logoffSession}`);
   await context.clock.fastForward('11:00');
   await ended;
   await expect(page.locator('html')).toBeHidden();
   await turn(page, false);
   await expect(page).toHaveURL('/employee/dashboard');
-  await otherTab.goto('/employee/profile');
-  await expect(birthDate(otherTab)).toBeVisible();
+  await openProfile(otherTab);
 });
 
 test('a computer that slept for hours shows nothing of its user', async ({ page }) => {
   await page.clock.install();
   await signIn(page, 'emma.employee');
-  await page.goto('/employee/profile');
-  await expect(birthDate(page)).toBeVisible();
+  await openProfile(page);
   await page.clock.fastForward('09:00:00');
   await expect(page.locator('html')).toBeHidden();
   // The same when the browser brings back a page that was left like this.
@@ -221,9 +217,7 @@ test('nor is anybody asked the next day whether its user may be logged out', asy
   context,
 }) => {
   await page.goto('/');
-  const closedLater = await context.newPage();
-  await signIn(closedLater, 'emma.employee');
-  await expect(closedLater).toHaveURL('/employee/dashboard');
+  const closedLater = await signInElsewhere(context);
   await closedLater.close();
   await page.clock.setSystemTime(Date.now() + 9 * 60 * 60_000);
   await typeCredentials(page, 'clara.client', 'wrong');

@@ -1,6 +1,6 @@
 import { startBackOffice } from '../back-office/server.ts';
 import { choose, expect, signIn, test as anyDay } from './fixtures.ts';
-import { openWaitingPayroll } from './moves.ts';
+import { closeDialog, logOut, openWaitingPayroll } from './moves.ts';
 
 const today = new Date(2026, 11, 28, 9);
 
@@ -34,8 +34,7 @@ test('a payroll of December is paid in January, and each year keeps what belongs
   await choose(page, 'Year', '2026');
   await page.getByRole('button', { name: 'View Report' }).click();
   await expect(invoices.first()).toContainText('12/25/2026');
-  await page.getByRole('button', { name: 'Log out' }).click();
-  await expect(page.getByLabel('Username')).toBeVisible();
+  await logOut(page);
 
   await signIn(page, 'emma.employee');
   await page.getByRole('link', { name: 'Compensation' }).click();
@@ -47,7 +46,7 @@ test('a payroll of December is paid in January, and each year keeps what belongs
   await expect(earned.filter({ hasText: 'Regular' })).toContainText('32.00');
   const vacation = stub.getByRole('row', { name: /^Vacation/ }).getByRole('cell');
   const available = await vacation.last().innerText();
-  await stub.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(stub);
 
   await page.getByRole('link', { name: 'Time Off' }).click();
   const balances = page.getByRole('definition');

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, lastMessage, samplePassword, signIn, test, typeCredentials } from './fixtures.ts';
-import { turn } from './moves.ts';
+import { logOut, turn } from './moves.ts';
 
 /** Past what stands between a password and the portal of most users. */
 async function goOnIn(page: Page) {
@@ -78,7 +78,7 @@ test('a sign-in page that comes late, after a sign-out, leaves who has signed in
     await isSignedIn;
     await route.continue();
   });
-  await page.getByRole('button', { name: 'Log out' }).click();
+  await logOut(page);
   await typeCredentials(page, 'emma.employee');
   await expect(page).toHaveURL('/employee/dashboard');
   resolve();
@@ -119,7 +119,7 @@ test('a registration goes on, whoever signs in or out in another window', async 
   }
   await signIn(clarasWindow, 'clara.client');
   await turn(page, false);
-  await clarasWindow.getByRole('button', { name: 'Log out' }).click();
+  await logOut(clarasWindow);
   await signIn(clarasWindow, 'clara.client');
   await expect(clarasWindow).toHaveURL('/client/dashboard');
   await turn(page, false);
