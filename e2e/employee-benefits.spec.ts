@@ -1,4 +1,5 @@
 import { choose, expect, provoke, signIn, test } from './fixtures.ts';
+import { closeDialog, pageWidth } from './moves.ts';
 
 test.use({
   viewport: { width: 360, height: 740 },
@@ -22,7 +23,7 @@ test('an employee finds the document of a plan, the accounts and the 401(k)', as
   const address = await summary.getAttribute('href');
   expect(address).toContain(`/${new Date().getFullYear()}_MED.pdf`);
   expect((await page.request.get(address!)).ok()).toBe(true);
-  await details.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(details);
 
   await page.getByRole('button', { name: 'Group Benefit Plans' }).click();
   await page.getByRole('link', { name: 'Flexible Spending' }).click();
@@ -30,7 +31,7 @@ test('an employee finds the document of a plan, the accounts and the 401(k)', as
   await expect(account).toContainText('$1,300.00');
   await account.getByRole('button', { name: 'Details' }).click();
   await expect(details.getByRole('link')).toHaveCount(3);
-  await details.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(details);
   const tokens: string[] = [];
   page.on('request', (request) => tokens.push(...(request.url().match(/CCAuthToken$/) ?? [])));
   const site = page.waitForEvent('popup');
@@ -50,7 +51,7 @@ test('an employee finds the document of a plan, the accounts and the 401(k)', as
   await page.getByRole('button', { name: '401(k) Payroll Summary' }).click();
   await page.getByRole('button', { name: 'Current 401(k) Account Balance' }).click();
   await expect(page.getByRole('main')).toContainText('5.25%');
-  expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(360);
+  expect(await pageWidth(page)).toBe(360);
 });
 
 test.describe('in Spanish', () => {

@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test';
-import { choose, expect, nextDocument, provoke, signIn, test } from './fixtures.ts';
+import { choose, expect, provoke, signIn, test } from './fixtures.ts';
+import { pageWidth, printReport } from './moves.ts';
 
 const phone = { viewport: { width: 360, height: 740 }, hasTouch: true };
 
 async function expectToFit(page: Page) {
-  const width = await page.evaluate(() => document.documentElement.scrollWidth);
-  expect(width).toBeLessThanOrEqual(page.viewportSize()!.width);
+  expect(await pageWidth(page)).toBeLessThanOrEqual(page.viewportSize()!.width);
 }
 
 test.describe('on a phone in Spanish', () => {
@@ -111,7 +111,5 @@ test('a job opens to its pay, then to its status, and all status changes can be 
 
   await page.getByRole('link', { name: 'All status changes' }).click();
   await expect(page.getByRole('row', { name: /Active FT Full Time/ })).toBeVisible();
-  const preview = nextDocument(page);
-  await page.getByRole('button', { name: 'PRINT' }).click();
-  expect(await preview).toMatch(/^blob:/);
+  expect(await printReport(page)).toMatch(/^blob:/);
 });

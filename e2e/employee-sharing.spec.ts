@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, holdUp, provoke, signIn, test } from './fixtures.ts';
+import { closeDialog } from './moves.ts';
 import { endpoints } from '../src/app/core/back-office/endpoints.ts';
 
 /** Opens the dialog from the search and goes through its first two steps. */
@@ -44,7 +45,7 @@ test('a shared employee works for both companies, though the answer was lost', a
   await dialog.getByRole('button', { name: 'Submit' }).click();
   await expect(dialog.getByRole('status')).toContainText('Lara Kim works for');
   await expect(dialog.getByRole('button', { name: 'Submit' })).toBeHidden();
-  await dialog.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(dialog);
   await expect(page.getByRole('row', { name: /Sales Associate.*1001/ })).toBeVisible();
   await expect(page.getByRole('row', { name: /Barista.*1002/ })).toBeVisible();
 });

@@ -8,6 +8,7 @@ import {
   test,
   typeCredentials,
 } from './fixtures.ts';
+import { closeDialog } from './moves.ts';
 
 /** The line under the heading; the loader, when it shows, is a status too. */
 function statusLine(page: Page) {
@@ -76,7 +77,7 @@ test.describe('sign-in', () => {
   test('asks an employee of several clients which one to enter', async ({ page }) => {
     await page.goto('/');
     await typeCredentials(page, 'sergio.several');
-    await page.getByRole('button', { name: 'Close' }).last().click();
+    await closeDialog(page);
     await expect(statusLine(page)).toHaveText('Please sign in');
 
     await typeCredentials(page, 'sergio.several');

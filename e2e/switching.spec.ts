@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, provoke, signIn, test } from './fixtures.ts';
+import { closeDialog } from './moves.ts';
 
 const company = (page: Page) => page.getByRole('combobox', { name: 'Company' });
 
@@ -35,7 +36,7 @@ test('who cannot enter a company stays in the former one', async ({ page }) => {
   await provoke(page, 'callWebAuthPortalToggle', 'failure');
   await enterCompany(page, 'logistics');
   await expect(page.getByRole('alertdialog')).toContainText('Something went wrong');
-  await page.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(page);
   await expect(company(page)).toBeFocused();
   await expect(company(page)).toHaveValue('Bluebird Bakeries (1001)');
   await expect(page.getByRole('heading', { name: 'Dashboard', level: 1 })).toBeVisible();

@@ -1,4 +1,5 @@
 import { choose, dayText, expect, holdUp, provoke, signIn, test } from './fixtures.ts';
+import { closeDialog, openTasks, pageWidth } from './moves.ts';
 
 const timeOff = '/employee/compensation/paidTimeOff';
 
@@ -28,8 +29,7 @@ test.describe('on a phone in Spanish', () => {
     await dialog.getByLabel(`Horas ${day(0)}`).fill('7,5');
     await expect(dialog.getByText('= 7 h 5 min')).toBeVisible();
     await dialog.getByLabel(`Horas ${day(3)}`).fill('8');
-    const width = await page.evaluate(() => document.documentElement.scrollWidth);
-    expect(width).toBeLessThanOrEqual(360);
+    expect(await pageWidth(page)).toBeLessThanOrEqual(360);
 
     await provoke(page, 'clientEmployeeSetRequestTimeOff', 'refusal', 'Not in this season.');
     const submit = dialog.getByRole('button', { name: 'Enviar' });
@@ -53,8 +53,7 @@ test.describe('on a phone in Spanish', () => {
     const supervisor = await other.newPage();
     await signIn(supervisor, 'lena.works');
     await supervisor.goto('/employee/dashboard');
-    await supervisor.getByRole('button', { name: 'Action Required' }).click();
-    const tasks = supervisor.getByRole('dialog', { name: 'Tasks' });
+    const tasks = await openTasks(supervisor);
     const request = tasks.getByRole('row', { name: /^TIME OFF REQUEST.*Several, Sergio/ });
     await request.getByRole('button', { name: 'TIME OFF REQUEST' }).click();
     await expect(tasks.getByRole('row', { name: /^Hours 15\.50/ })).toBeVisible();
@@ -81,7 +80,7 @@ test('a request is kept until it is given up, made once, and cancelled', async (
   await page.route('**/*.js', (route) => route.abort());
   await ask.click();
   const notice = page.getByRole('alertdialog', { name: 'Notice' });
-  await notice.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(notice);
   await page.unroute('**/*.js');
   await ask.dblclick();
   const dialog = page.getByRole('dialog', { name: 'Request Time Off' });
@@ -102,7 +101,7 @@ test('a request is kept until it is given up, made once, and cancelled', async (
   await page.keyboard.press('Escape');
   goOn();
   const sent = page.getByRole('alertdialog', { name: 'Request Submitted Sucessfully' });
-  await sent.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(sent);
   await expect(question).toBeHidden();
   const planned = page.getByRole('row').filter({ hasText: day(0) });
   await expect(planned).toHaveCount(1);
@@ -133,7 +132,7 @@ test('who has no supervisor is told so, and a failed card can be asked for again
   await card.getByRole('button', { name: 'Request', exact: true }).click();
   const warning = page.getByRole('alertdialog', { name: 'Warning' });
   await expect(warning).toContainText('missing reports to manager');
-  await warning.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(warning);
 
   await provoke(page, 'compensationPTOSummary', 'failure');
   await page.reload();

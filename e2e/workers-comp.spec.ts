@@ -1,4 +1,5 @@
 import { expect, provoke, signIn, test } from './fixtures.ts';
+import { closeDialog } from './moves.ts';
 
 test('a claim is found by sorting, with its details', async ({ page }) => {
   await signIn(page, 'lara.large');
@@ -23,7 +24,7 @@ test('a claim is found by sorting, with its details', async ({ page }) => {
   const details = page.getByRole('dialog', { name: 'Claim Details' });
   await expect(details).toContainText('WC-1006-001');
   await expect(details).toContainText(/Fruit Picker|Sorter/);
-  await details.getByRole('button', { name: 'Close' }).last().click();
+  await closeDialog(details);
 
   const checklist = page.waitForEvent('popup');
   await page.getByRole('link', { name: 'Safe Lifting' }).click();
