@@ -261,9 +261,12 @@ it.each(['renew', 'save'] as const)(
     const submitted = { orientation: [{ status: 'COMPLETE' }] };
     const envelope = (_: string, sent?: object) => of(sent ? { errorMessage: 'No.' } : submitted);
     Object.assign(TestBed.inject(BackOffice), { envelope });
-    await onboarding[step](pages.find(({ url }) => url.includes('business-structure'))!.page);
+    const { page } = pages.find(({ url }) => url.includes('business-structure'))!;
+    await onboarding[step](page);
     await TestBed.inject(ApplicationRef).whenStable();
     expect([code.readonly(), code.value()]).toEqual([true, '0184']);
+    const failures = onboarding.statesOf(page).flatMap((state) => state.savingFailure() ?? []);
+    expect(failures).toMatchObject([{ text: expect.stringContaining('has been submitted') }]);
   },
 );
 

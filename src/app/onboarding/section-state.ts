@@ -12,7 +12,7 @@ import {
   replyTo,
   withRetry,
 } from '../core/back-office/reply';
-import { saver } from '../core/back-office/save';
+import { saver, type SaveMessage } from '../core/back-office/save';
 import { Sequences } from '../core/back-office/sequences';
 import {
   defaultText,
@@ -51,6 +51,12 @@ interface Versions {
   stored: Values;
   entered: Values;
 }
+
+const tooLate: SaveMessage = {
+  type: 'warning',
+  outcome: 'refused',
+  text: 'Your onboarding has been submitted, and can no longer be changed here. Please tell your Implementation Agent what you have entered since.',
+};
 
 /** What the client has entered into one section, and what became of reading and saving it. */
 export class SectionState {
@@ -119,10 +125,13 @@ export class SectionState {
     const message = withRetry(this.reply.message(), this.reply.reload);
     return message?.type === 'warning' || this.isStored() ? message : undefined;
   });
-  readonly savingFailure = this.teller.beside(() => {
+  private readonly failure = this.teller.beside(() => {
     const message = this.saving.message();
     return message?.outcome === 'saved' ? undefined : message;
   });
+  readonly savingFailure = computed(() =>
+    this.surroundings.isLocked() && isChanged(this.versions()) ? tooLate : this.failure(),
+  );
   readonly isUnsaved = computed(() => this.form().dirty());
 
   field<V extends Value>(name: string): FieldTree<V> {
