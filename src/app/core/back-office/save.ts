@@ -113,8 +113,11 @@ export function saver(readAgain?: () => unknown, { isTyped = true } = {}) {
     let end: ReturnType<Sending['begin']> | undefined;
     let outcome: Outcome<Reply> = {};
     try {
-      const found = typeof change === 'function' ? await change() : change;
-      if (isLeft()) return { told: { type: 'warning', text: notSentText, outcome: 'failed' } };
+      const isLook = typeof change === 'function';
+      const found = isLook ? await change() : change;
+      if (isLook && isLeft()) {
+        return { told: { type: 'warning', text: notSentText, outcome: 'failed' } };
+      }
       if (!found) return {};
       end = sending.begin();
       const reply = await firstValueFrom(found, { defaultValue: calledOff });
