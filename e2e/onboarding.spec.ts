@@ -1,5 +1,5 @@
 import { choose, expect, holdUp, provoke, signIn, startAnew, test } from './fixtures.ts';
-import { next, tick, wizard } from './onboarding-wizard.ts';
+import { next, saveAndExit, submitOnboarding, tick, wizard } from './onboarding-wizard.ts';
 
 test('entries stay until they are saved, and are there at the next visit', async ({ page }) => {
   await signIn(page, 'nora.newclient');
@@ -38,8 +38,7 @@ test('entries stay until they are saved, and are there at the next visit', async
   await page.getByLabel('Last Name 3').fill('Novak');
   await page.getByRole('button', { name: 'Remove row 1' }).click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
-  await page.getByRole('button', { name: 'Save & Exit' }).first().click();
-  await expect(page).toHaveURL(/onboarding\/dashboard/);
+  await saveAndExit(page);
 
   await page.goto(`${wizard}/employee-information/employee-taxes`);
   await expect(page.getByLabel('Last Name 2')).toHaveValue('Novak');
@@ -72,20 +71,16 @@ test('a submission whose case fails can be repeated, and opens the client portal
   await page.getByLabel('Please provide details').fill('Two live in Vermont.');
   await page.getByRole('link', { name: 'Finalize & Submit' }).click();
 
-  const submit = async () => {
-    await page.getByRole('button', { name: 'Submit' }).click();
-    await page.getByRole('alertdialog').getByRole('button', { name: 'Submit' }).click();
-  };
   const goOn = await holdUp(page, 'onboardingFinalizeAndSubmitService');
   await provoke(page, 'createClientSpaceSupportCase', 'refusal');
-  await submit();
+  await submitOnboarding(page);
   // Nobody can leave until there is a case, or none.
   await page.getByRole('link', { name: 'Dashboard' }).first().click();
   goOn();
   await expect(page.getByRole('alert')).toContainText('Error while creating a case.');
   // The case is opened, but nobody hears of it.
   await provoke(page, 'createClientSpaceSupportCase', 'lost');
-  await submit();
+  await submitOnboarding(page);
   await expect(page.getByText('6 out of 6 steps completed')).toBeVisible();
   await expect(page.getByText('Your support case is')).toBeVisible();
 
