@@ -1,6 +1,6 @@
 import type { Browser, Page } from '@playwright/test';
 import { choose, expect, holdUp, provoke, signIn, test } from './fixtures.ts';
-import { openAction } from './moves.ts';
+import { closeDialog, openAction } from './moves.ts';
 
 const details = '/client/employees/employee/E10152/details/personal';
 
@@ -130,22 +130,21 @@ test('an address needs its street, a known ZIP code and a tax area', async ({ pa
   const home = section(page, 'Home Address');
   const [street, zip] = [home.getByLabel('Address Line 1'), home.getByLabel('ZIP Code')];
   const warning = page.getByRole('alertdialog', { name: 'Warning' });
-  const close = () => warning.getByRole('button', { name: 'Close' }).last().click();
   await street.fill('');
   await zip.fill('80202');
   await expect(warning).toContainText('enter address line 1');
-  await close();
+  await closeDialog(warning);
   await expect(street).toBeFocused();
   await page.keyboard.type('PO Box 7');
   await page.keyboard.press('Tab');
   await expect(warning).toContainText('tax area');
-  await close();
+  await closeDialog(warning);
   await expect(zip).toBeFocused();
   await expect(zip).toHaveValue('');
 
   await page.getByRole('button', { name: 'Save' }).click();
   await expect(warning).toContainText('ZIP code of the home address');
-  await close();
+  await closeDialog(warning);
   await zip.fill('99999');
   await expect(home.getByRole('alert')).toContainText('do not know this ZIP code');
   await expect(page.getByRole('button', { name: 'Save' })).toBeDisabled();
