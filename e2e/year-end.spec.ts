@@ -133,8 +133,11 @@ test('a refused order of W-2 copies keeps the choice', async ({ page }) => {
   await submit.click();
   await expect(form.getByRole('alert')).toContainText('Invoices are closed.');
   await expect(form.getByLabel('PDF copies')).toBeChecked();
+  // The order that is there tells what became of one without an answer.
+  await provoke(page, 'submitW2OrderEmployerCopies', 'lost');
   await submit.click();
   await expect(form).toContainText("An order for PDF copies of the employees' W-2s was submitted");
+  await expect(form.getByRole('alert')).toBeHidden();
 
   await page.goto('/client/order-w2s');
   await expect(page.getByText('An order for PDF copies')).toBeVisible();

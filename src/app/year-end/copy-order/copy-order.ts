@@ -144,6 +144,8 @@ export class CopyOrderForm {
     if (saved) this.form().reset({ copyCode: '', consent: false });
     // Somebody else may have ordered them, too.
     await this.copies.reload();
-    if (saved && this.copies.data()?.order) this.saving.clearMessage();
+    const order = this.copies.data()?.order;
+    // Also one without an answer is there.
+    if (order && (saved || Number(order.copyCode) === copyCode)) this.saving.clearMessage();
   }
 }
