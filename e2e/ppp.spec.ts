@@ -292,7 +292,17 @@ test('two tabs keep what the other has stored, in the estimate and in the applic
   await type(page, 'Loan start date', '02/01/2021');
   await answer(page, "What is the sum of your company's PPP loan", 'More than $2 million');
   await rent(page).fill('1000');
-  await save(page);
+  // Saves follow each other also for who looks at the other loan meanwhile, and the answer is heard there.
+  const goOn = await holdUp(page, 'clientCovidSaveLoanEstimatorData');
+  await page.getByRole('button', { name: 'SAVE' }).click();
+  await page.getByLabel('First draw loan').check();
+  await page.getByLabel('Second draw loan').check();
+  await expect(page.getByRole('button', { name: 'SAVE' })).toBeDisabled();
+  await page.getByLabel('First draw loan').check();
+  goOn();
+  await expect(page.getByRole('alertdialog')).toContainText('Some info you entered');
+  await press(page, 'OK');
+  await page.getByLabel('Second draw loan').check();
   const other = await page.context().newPage();
   await other.goto(estimator);
 

@@ -1,6 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
 import { isRefused } from '../../core/back-office/reply';
-import { saver } from '../../core/back-office/save';
 import { Sequences } from '../../core/back-office/sequences';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { Entries } from '../../core/ui/field/entries';
@@ -85,7 +84,7 @@ export class EstimateActions {
   protected readonly estimate = inject(Estimate);
 
   protected readonly mode = computed(() => this.estimate.loan().mode);
-  protected readonly saving = saver();
+  protected readonly saving = this.estimate.saving;
 
   /** Answers whether the estimate is stored; if not, the user knows why. */
   protected async save(isSilent = false): Promise<boolean> {

@@ -4,6 +4,7 @@ import { switchMap, timer } from 'rxjs';
 import { allFilled, type Sparse } from '../../core/back-office/filled';
 import { isSame } from '../../core/back-office/is-same';
 import { replyTo } from '../../core/back-office/reply';
+import { saver } from '../../core/back-office/save';
 import { dayOf } from '../../core/dates/calendar-day';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { AuthService } from '../../core/session/auth-service';
@@ -63,6 +64,8 @@ export class Estimate {
     JSON.parse(this.authService.getAvailableClients() || '[]') as { clientId: string }[]
   ).map(({ clientId }) => clientId);
   readonly userName = this.authService.getLoggedInUser();
+  /** One save at a time, also for who goes on to the other loan and back meanwhile. */
+  readonly saving = saver();
 
   readonly needsFeinList = this.clientIds.length > 1;
   readonly feinList = replyTo(
