@@ -192,6 +192,9 @@ test('each loan stays as it was left, and nothing typed is cleared unasked', asy
   await expect(page.getByRole('alertdialog')).toContainText('The loan is closed.');
   await press(page, 'OK');
   await expect(page.getByRole('switch')).not.toBeChecked();
+  await provoke(page, 'clientCovidSaveLoanEstimatorData', 'lost');
+  await page.getByRole('button', { name: 'SAVE' }).click();
+  await expect(page.getByRole('alertdialog')).toContainText('we do not know whether');
 });
 
 test('a saved estimate comes back as it was, and is printed so', async ({ page }) => {

@@ -100,11 +100,8 @@ export class EstimateActions {
       const failed = this.saving.message();
       if (failed) {
         const reason = failed.outcome === 'refused' ? `\n\n${failed.text}` : '';
-        await tell(
-          this.dialog,
-          `Error saving loan estimator data. Please try again.${reason}`,
-          'OK',
-        );
+        const text = `Error saving loan estimator data. Please try again.${reason}`;
+        await tell(this.dialog, failed.outcome === 'unanswered' ? failed.text : text, 'OK');
       }
       return false;
     }
