@@ -119,10 +119,10 @@ export function informationAlone<Reply>(reply: Reply): Reply {
   return message?.type === 'info' ? ({ responseInfo: message.text } as Reply) : reply;
 }
 
-/** For replies in which an empty list of errors may stand in place of the data. */
+/** For replies in which an empty list of errors, or an empty text, may stand in place of the data. */
 export function emptyRefuses<Reply>(reply: Reply): Reply {
   const body = bodyOf(reply) as Record<string, unknown>;
-  const isEmpty = !!body['errorMessage'] && !messageOf(body) && !holdsData(body);
+  const isEmpty = 'errorMessage' in body && !messageOf(body) && !holdsData(body);
   return isEmpty ? ({ errorMessage: [defaultText] } as Reply) : reply;
 }
 

@@ -118,9 +118,10 @@ it('shows no earnings of a pay stub that has no number', async () => {
 });
 
 it.each([
-  [PayStubSummary, 'employeeReportsPayStubSummary'],
-  [PayStubEarnings, key],
-] as const)('tells that a pay stub could not be read when it comes empty', async (dialog, call) => {
+  [PayStubSummary, 'employeeReportsPayStubSummary', []],
+  [PayStubSummary, 'employeeReportsPayStubSummary', ''],
+  [PayStubEarnings, key, []],
+] as const)('tells when a pay stub comes empty', async (dialog, call, errorMessage) => {
   provideReport(dialog);
   TestBed.configureTestingModule({
     providers: [{ provide: DialogHandle, useValue: { titleId: 'title' } }],
@@ -131,7 +132,7 @@ it.each([
   fixture.detectChanges();
   TestBed.inject(HttpTestingController)
     .expectOne(endpointUrl(call))
-    .flush({ JSONOUT: { responseBody: { errorMessage: [] } } });
+    .flush({ JSONOUT: { responseBody: { errorMessage } } });
   await fixture.whenStable();
   expect((fixture.nativeElement as HTMLElement).textContent).toContain(defaultText);
 });
