@@ -80,4 +80,9 @@ export class Costs {
     const { [name]: _, ...others } = this.estimate.loan().fte;
     this.estimate.update({ fte: count === undefined ? others : { ...others, [name]: count } });
   }
+
+  /** An emptied count follows the back office again; the page may not be drawn since the last key. */
+  protected leaveFte(name: keyof Loan['fte']): void {
+    if (this.estimate.forgiveness().fte[name] === null) this.changeFte(name, undefined);
+  }
 }
