@@ -102,7 +102,7 @@ export function amountText(amount: number): string {
 }
 
 /** Half a cent counts up, as on the pay check, though its binary fraction may be a little less. */
-export function twoDecimals(amounts: number[]): string {
+function twoDecimals(amounts: number[]): string {
   const cents = Number((sum(amounts) * 100).toFixed(4));
   return ((Math.round(cents) || 0) / 100).toFixed(2);
 }
