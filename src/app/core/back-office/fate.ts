@@ -31,7 +31,7 @@ export function isUnanswered(error: unknown): boolean {
 }
 
 /** In place of the answer that was lost. */
-export type Found<Entry> = ReplyMessages & { found: Entry };
+type Found<Entry> = ReplyMessages & { found: Entry };
 
 /** The list that shows what became of a change. */
 export interface Evidence<Entry> {
