@@ -58,6 +58,25 @@ async function review(roster: Partial<Roster>) {
   harness = await RouterTestingHarness.create(`${start}/review-submit`);
 }
 
+/** Compared at the press, and read when the user looks through them. */
+async function answerTotals(reply: (request: TestRequest) => void) {
+  const key = endpointUrl('clientPayrollGetTimeSheetQuickSummaryReport');
+  reply(await vi.waitFor(() => TestBed.inject(HttpTestingController).expectOne(key)));
+}
+
+function totals(hours: string) {
+  // No screen shows when they were added up.
+  const earningsSummary = [{ payCodeDescription: 'Regular', hours, addedUp: performance.now() }];
+  return answer({ earningsSummary, deductionsSummary: '' });
+}
+
+async function look(reply: (request: TestRequest) => void) {
+  const reading = TestBed.inject(TimesheetSubmission).review({ batchNumber: '7', ...codes });
+  const looking = firstValueFrom(reading).catch(() => undefined);
+  await answerTotals(reply);
+  await looking;
+}
+
 /** Presses SUBMIT and lets the back office answer; then tells what was sent. */
 async function submit(...replies: ((request: TestRequest) => void)[]) {
   const buttons = [...harness.routeNativeElement!.querySelectorAll('button')];
@@ -150,27 +169,15 @@ it.each([
 
 it('submits no timesheets that have changed since the user looked through them', async () => {
   await review({ payGroup: own });
-  const submission = TestBed.inject(TimesheetSubmission);
-  const http = TestBed.inject(HttpTestingController);
-  const answerTotals = async (reply: ReturnType<typeof answer>) => {
-    const key = endpointUrl('clientPayrollGetTimeSheetQuickSummaryReport');
-    reply(await vi.waitFor(() => http.expectOne(key)));
-  };
-  const totals = (hours: string) => {
-    // No screen shows when they were added up.
-    const earningsSummary = [{ payCodeDescription: 'Regular', hours, addedUp: performance.now() }];
-    return answer({ earningsSummary, deductionsSummary: '' });
-  };
-  const look = () =>
-    firstValueFrom(submission.review({ batchNumber: '7', ...codes }), { defaultValue: undefined });
-  const looking = look();
-  await answerTotals(totals('80.00'));
-  await looking;
-
-  for (const [reply, issue] of [
-    [totals('800.00'), /have changed .*: Regular\. They were not submitted/],
-    [lose, /could not be loaded again/],
-    [answer({ errorMessage: ['Batch 7 is not open.'] }), /not submitted: Batch 7 is not open\.$/],
+  await look(totals('80.00'));
+  const changed = /have changed .*: Regular\. They were not submitted/;
+  const isClosed = answer({ errorMessage: ['Batch 7 is not open.'] });
+  for (const [reply, issue, next] of [
+    [totals('800.00'), changed, lose],
+    [totals('800.00'), changed, isClosed],
+    [totals('800.00'), changed, undefined],
+    [lose, /could not be loaded again/, undefined],
+    [isClosed, /not submitted: Batch 7 is not open\.$/, undefined],
   ] as const) {
     await submit(isNew);
     await answerTotals(reply);
@@ -178,16 +185,26 @@ it('submits no timesheets that have changed since the user looked through them',
     const [, { inputs }] = open.mock.calls[0] as [unknown, { inputs: { issues: string[] } }];
     expect(inputs.issues).toEqual([expect.stringMatching(issue)]);
     open.mockClear();
-    // The new totals are on their way: until they are seen, the former ones count.
-    submission.review({ batchNumber: '7', ...codes });
+    // Until the new totals are seen, the former ones count: on their way, and when they don't come.
+    if (next) await look(next);
+    else TestBed.inject(TimesheetSubmission).review({ batchNumber: '7', ...codes });
   }
-  const lookingAgain = look();
-  await answerTotals(totals('800.00'));
-  await lookingAgain;
+  await look(totals('800.00'));
   await submit(isNew);
   await answerTotals(totals('800.00'));
+  const http = TestBed.inject(HttpTestingController);
   answer({})(await vi.waitFor(() => http.expectOne(endpointUrl(calls[1]))));
   await vi.waitFor(() => expect(TestBed.inject(Router).url).toBe(`${start}/confirmation`));
+});
+
+it('submits timesheets at the second press when their totals can no longer be loaded', async () => {
+  await review({ payGroup: own });
+  await look(totals('80.00'));
+  await submit(isNew);
+  await answerTotals(lose);
+  await vi.waitFor(() => expect(open).toHaveBeenCalled());
+  await look(lose);
+  expect(await submit(isNew, answer({}))).toMatchObject({ batchNumber: '7' });
 });
 
 it('compares timesheets with totals of their own alone', async () => {
@@ -195,18 +212,13 @@ it('compares timesheets with totals of their own alone', async () => {
   await review({ payGroup: own });
   const submission = TestBed.inject(TimesheetSubmission);
   const http = TestBed.inject(HttpTestingController);
-  const answerTotals = async (hours: string) => {
-    const key = endpointUrl('clientPayrollGetTimeSheetQuickSummaryReport');
-    const request = await vi.waitFor(() => http.expectOne(key));
-    answer({ earningsSummary: [{ payCodeDescription: 'Regular', hours }] })(request);
-  };
   const others = { batchNumber: '6', ...codes };
   submission.review(others).subscribe();
-  await answerTotals('80.00');
+  await answerTotals(totals('80.00'));
   const refused = firstValueFrom(submission.submit(others));
   lose(await vi.waitFor(() => http.expectOne(endpointUrl(calls[0]))));
   lose(await vi.waitFor(() => http.expectOne(endpointUrl(calls[3]))));
-  await answerTotals('90.00');
+  await answerTotals(totals('90.00'));
   expect(await refused).toHaveProperty('errorMessage');
 
   // Its own totals are still on their way.

@@ -25,8 +25,8 @@ interface Review {
   selection: TimesheetSelection;
   /** Once they are there */
   totals?: Totals;
-  /** These totals count until the user has seen newer ones. */
-  isOutdated?: boolean;
+  /** Why these totals count until the user has seen newer ones. */
+  objection?: 'changed' | 'unread';
 }
 
 /**
@@ -43,10 +43,15 @@ export class TimesheetSubmission {
   /** The totals of all codes, for a user who looks through the timesheets. */
   review(selection: TimesheetSelection) {
     const former = this.latestReview();
-    const isUnseen = former?.isOutdated && isSameSelection(former.selection, selection);
+    const isUnseen = former?.objection && isSameSelection(former.selection, selection);
     const review: Review = isUnseen ? { ...former } : { selection };
     this.latestReview.set(review);
-    const take = (totals?: Totals) => Object.assign(review, { totals, isOutdated: false });
+    const take = (totals?: Totals) => {
+      const isSeen = totals && !isRefused(totals);
+      // Else the next press would submit hours that nobody has seen.
+      if (!isSeen && review.objection === 'changed') return;
+      Object.assign(review, { totals, objection: undefined });
+    };
     return this.readTotals(selection).pipe(
       tap({ next: (reply) => take(bodyOf(reply)), error: () => take() }),
       // Who goes on to another report reviews the same timesheets.
@@ -89,7 +94,8 @@ export class TimesheetSubmission {
     const current = await answered(this.readTotals(selection)).catch(() => undefined);
     const changed = current && !isRefused(current) ? changedCodes(totals, current) : undefined;
     if (changed?.size === 0) return undefined;
-    review!.isOutdated = true;
+    // No payroll may hang on a report: what can't be read objects only once.
+    review!.objection = changed ? 'changed' : 'unread';
     if (!changed) {
       const lack =
         messageOf(current)?.text ??
