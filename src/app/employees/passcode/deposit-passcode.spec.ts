@@ -5,7 +5,7 @@ import { AuthService } from '../../core/session/auth-service';
 import { MultiFactor } from '../../sign-in/multi-factor/multi-factor';
 import { DepositPasscode } from './deposit-passcode';
 
-it('asks for a passcode until one is accepted, then only after the next reading', async () => {
+it('asks for a passcode until one is accepted, and again unless the reading says that it was', async () => {
   const checkPasscode = vi.fn();
   const send = vi.fn((...request: [string, { userId: string }]) =>
     of({ results: { sessionId: request[1].userId } }),
@@ -31,7 +31,9 @@ it('asks for a passcode until one is accepted, then only after the next reading'
   expect(await prove(record)).toEqual([false, ['ann']]);
   checkPasscode.mockResolvedValueOnce('newCode').mockResolvedValueOnce('done');
   expect(await prove(record)).toEqual([true, ['ann', 'ann']]);
-  expect(await prove(record)).toEqual([true, []]);
+  // The same data that are read again are the same object.
+  checkPasscode.mockResolvedValueOnce('left');
+  expect(await prove(record)).toEqual([false, ['ann']]);
 
   expect(await prove({ mfaSessionOtp: true })).toEqual([true, []]);
   checkPasscode.mockResolvedValueOnce('done');

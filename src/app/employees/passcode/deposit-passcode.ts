@@ -24,12 +24,10 @@ export class DepositPasscode {
   private readonly authService = inject(AuthService);
   private readonly backOffice = inject(BackOffice);
   private readonly multiFactor = inject(MultiFactor);
-  /** Records for which a passcode was accepted since they were read. */
-  private readonly proven = new WeakSet<Guarded>();
 
   /** Emits when the change may be sent; ends without a value when the user gives up. */
   prove(record: Guarded, employee: { employeeId: string; clientId: string }): Observable<unknown> {
-    if (record.mfaSessionOtp || this.proven.has(record)) return of(true);
+    if (record.mfaSessionOtp) return of(true);
     const userId = record.ogMfaUser || this.authService.getLoggedInUser()!;
     return this.send({ ...employee, userId }).pipe(
       switchMap((sent) => {
@@ -41,7 +39,6 @@ export class DepositPasscode {
         result === 'newCode' ? this.prove(record, employee) : of(result === 'done'),
       ),
       filter(Boolean),
-      map(() => this.proven.add(record)),
     );
   }
 
