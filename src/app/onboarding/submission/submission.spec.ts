@@ -67,6 +67,30 @@ it('goes on to the case when the back office adds an information', async () => {
   expect(submission.caseNumber()).toBe('7001');
 });
 
+it.each([
+  ['an empty text in place of its lines', '', '', ''],
+  ['null in place of one', ['R&D', null, 'End'], [null], 'R and D\n\nEnd\n'],
+])('opens the case when the report has %s', async (_, reportData, reportDataFormat, caseInfo) => {
+  await begin(sample);
+  const printing = TestBed.inject(PrintingReportService);
+  const print = vi.spyOn(printing, 'printGSWCaseCreationPDF').mockResolvedValue(new Blob());
+  const replies: Partial<Record<EndpointKey, object>> = {
+    ...sample,
+    onboardingFinalizeAndSubmitService: { orientation: [{ reportData }], reportDataFormat },
+    createClientSpaceSupportCase: { caseNumber: '7001', rowGUID: 'G1' },
+  };
+  const send = vi.fn((key: EndpointKey, _fields?: object) =>
+    of({ success: true, ...replies[key] }),
+  );
+  Object.assign(TestBed.inject(BackOffice), { envelope: send, plain: send, form: send });
+  expect(await TestBed.inject(Submission).submit()).toBe(true);
+  expect(send).toHaveBeenCalledWith(
+    'createClientSpaceSupportCase',
+    expect.objectContaining({ caseInfo }),
+  );
+  expect(print).toHaveBeenCalledWith(expect.objectContaining({ rows: [] }));
+});
+
 const listed = { CaseNumber: 7001, CaseGUID: 'G1', Subject: 'New Client', CasePriority: 'Medium' };
 const noCase = 'Error while creating a case.';
 it.each([

@@ -72,8 +72,9 @@ export class Submission {
     if (!report) throw await this.reopened(defaultText, replied);
     if (isRefused(report)) return report;
 
-    const lines = report.orientation?.[0]?.reportData ?? [];
-    const caseInfo = lines.map((line) => `${line.replaceAll('&', ' and ')}\n`).join('');
+    // An empty text may stand in place of the list, and null in place of a line.
+    const lines: (string | null)[] = report.orientation?.[0]?.reportData || [];
+    const caseInfo = lines.map((line) => `${line ?? ''}\n`.replaceAll('&', ' and ')).join('');
     const request = {
       caseInfo,
       caseType: '590',
@@ -127,7 +128,7 @@ export class Submission {
     try {
       const pdf = await this.printingReportService.printGSWCaseCreationPDF({
         title: 'GSW',
-        rows: reportDataFormat ?? [],
+        rows: (reportDataFormat || []).filter(Boolean),
         columns: [
           { title: 'Field Name', dataKey: 'fieldName' },
           { title: 'Proposal Value', dataKey: 'proposalValue' },
