@@ -69,7 +69,10 @@ export function section<Stored extends Record<string, AnyRule>>({
     // A reply has the lists inside of the record, a save beside it.
     const records = Object.values(body).map((member) => (Array.isArray(member) ? member[0] : {}));
     const found = Object.assign({}, ...records, body) as Record<string, unknown>;
-    return (member: string) => found[member] ?? found[readAs[member] ?? ''];
+    return (member: string) => {
+      const stored = found[member] ?? found[readAs[member] ?? ''];
+      return Array.isArray(stored) ? stored.map((row: unknown) => row ?? {}) : stored;
+    };
   };
   const self: Section = {
     get,

@@ -45,6 +45,17 @@ it.each(Object.entries(sections))('%s goes back as it was read', (_, controls) =
   });
 });
 
+it.each(Object.entries(sections))('%s takes a row that is null for an empty one', (_, controls) => {
+  const [{ section }] = Object.values(controls) as { section: Section }[];
+  const body = sample[section.get as keyof typeof sample];
+  const withNulls = JSON.parse(JSON.stringify(body), (_, value: unknown) =>
+    Array.isArray(value) ? [...(value as unknown[]), null] : value,
+  ) as object;
+  const entered = { ...section.blank, ...section.read(withNulls) };
+  expect(entered).toEqual({ ...section.blank, ...section.read(body) });
+  expect(entered).toMatchObject(section.read(section.write(entered, withNulls)));
+});
+
 it('leaves closed fields as they are stored, and answers what nobody has answered', () => {
   const { section } = employeeInformation.UEINumber;
   const { UEINumber, eVerifyContactName, eVerifyContinueGroup, ...open } = section.blank;
