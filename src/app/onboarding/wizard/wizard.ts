@@ -3,6 +3,7 @@ import { Component, computed, DestroyRef, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router, RouterLink, RouterOutlet } from '@angular/router';
 import { filter, map, startWith } from 'rxjs';
+import { withRetry } from '../../core/back-office/reply';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { PageHeading } from '../../core/page/page-heading';
 import { Steps } from '../../core/ui/steps/steps';
@@ -19,7 +20,7 @@ import { Submission } from '../submission/submission';
     <app-page-heading text="My Onboarding" />
     <app-reply-box [of]="onboarding.statusMessage()" />
     <app-reply-box [of]="onboarding.prefillFailure()" />
-    <app-reply-box [of]="onboarding.availableStates.message()" />
+    <app-reply-box [of]="statesMessage()" />
     <app-steps [names]="names" [links]="links" [step]="step()" [marks]="marks()" />
     <ng-container [ngTemplateOutlet]="moves" />
     <router-outlet />
@@ -64,6 +65,12 @@ export class Wizard {
   protected readonly onboarding = inject(OnboardingForm);
   private readonly submission = inject(Submission);
   private readonly router = inject(Router);
+
+  /** A refusal may be over a moment later: without the states, required fields offer nothing. */
+  protected readonly statesMessage = computed(() => {
+    const { message, reload } = this.onboarding.availableStates;
+    return withRetry(message(), reload);
+  });
 
   private readonly url = toSignal(
     this.router.events.pipe(
