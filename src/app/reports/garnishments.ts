@@ -2,7 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { forkJoin, map } from 'rxjs';
 import type { Sparse } from '../core/back-office/filled';
-import { bodyOf, messageOf } from '../core/back-office/reply';
+import { bodyOf, emptyRefuses, messageOf } from '../core/back-office/reply';
 import { ReplyBox } from '../core/messages/reply-box';
 import { readMoney } from '../core/money/money';
 import { TabBar } from '../core/page/tab-bar';
@@ -216,7 +216,9 @@ export class Garnishments {
         this.garnishmentsService.getGarnishmentHistoryInfo<History>(asked),
       ]).pipe(
         map(([information, history]) => ({
-          JSONOUT: { responseBody: { ...bodyOf(information), history: bodyOf(history) } },
+          JSONOUT: {
+            responseBody: { ...bodyOf(emptyRefuses(information)), history: bodyOf(history) },
+          },
         })),
       );
     },

@@ -136,6 +136,18 @@ it('takes a list that is null for missing', () => {
   expect([rows, note]).toEqual([[], '']);
 });
 
+it.each([
+  [{ errorMessage: [], rows: [] }, { rows: [] }],
+  [{ errorMessage: [], rows: null }, { errorMessage: [] }],
+  [{ errorMessage: [] }, { errorMessage: [] }],
+  [
+    { errorMessage: ['Not now'], rows: [] },
+    { errorMessage: ['Not now'], rows: [] },
+  ],
+])('takes an empty list of errors for a refusal only when nothing else came: %j', (body, read) =>
+  expect(bodyOf(body)).toEqual(read),
+);
+
 it('reads why an older call was refused from the envelope inside its reply', () => {
   const messageIn = (reply: object) =>
     messageOf(readFormReply(`<string>${JSON.stringify(reply)}</string>`));

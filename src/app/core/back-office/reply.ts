@@ -35,12 +35,20 @@ export function bodyOf<Reply>(reply: Reply): BodyOf<Reply> {
   return present(JSONOUT?.responseBody ?? d ?? reply) as BodyOf<Reply>;
 }
 
-/** What is null counts as missing, so that a default stands in for it: `{ rows = [] }`. */
+/**
+ * What is null counts as missing, so that a default stands in for it: `{ rows = [] }`. So does an
+ * empty list of errors, unless nothing else came: some calls refuse with that alone.
+ */
 function present(body: unknown): unknown {
-  const isRecord = !!body && Object.getPrototypeOf(body) === Object.prototype;
-  if (!isRecord || !Object.values(body).includes(null)) return body;
-  return Object.fromEntries(Object.entries(body).filter(([, member]) => member !== null));
+  if (!body || Object.getPrototypeOf(body) !== Object.prototype) return body;
+  const members = Object.entries(body);
+  const filled = members.filter(([, member]) => member !== null);
+  const told = filled.filter(([name, member]) => name !== 'errorMessage' || !isEmptyList(member));
+  const left = told.length ? told : filled;
+  return left.length === members.length ? body : Object.fromEntries(left);
 }
+
+const isEmptyList = (value: unknown) => Array.isArray(value) && !value.length;
 
 /** What the back office says in place of data: why it refused, else the information. */
 export function messageOf(body: unknown): ReplyMessage | undefined {

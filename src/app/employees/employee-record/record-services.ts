@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
-import { tap } from 'rxjs';
-import { BackOffice, type Envelope } from '../../core/back-office/back-office';
+import { map } from 'rxjs';
+import { BackOffice } from '../../core/back-office/back-office';
+import { emptyRefuses } from '../../core/back-office/reply';
 import type { RecordReply } from './record-blocks';
 
 /** An employee's record in six sections. */
@@ -23,7 +24,7 @@ export class ReportsEmployeeInformationService {
           clientId,
           [flag]: true,
         })
-        .pipe(tap((reply) => failWithoutReason(reply)));
+        .pipe(map(emptyRefuses));
   }
 }
 
@@ -35,9 +36,4 @@ export class EmployeeReportsEmployeeInformationInquiryService {
     const request = { employeeId, clientId };
     return this.backOffice.envelope<RecordReply>('employeeReportsInfoInquiry', request);
   }
-}
-
-/** A refusal that gives no reason must not look like an empty record. */
-function failWithoutReason({ JSONOUT }: Envelope): void {
-  if (JSONOUT.responseBody.errorMessage?.length === 0) throw new Error('Refused without a reason');
 }

@@ -123,7 +123,8 @@ export class BatchAnalytics {
 /** With no line to search in or to print, the page says only that. */
 function orNoResults(reply: Envelope<InvoiceSummary>): Envelope<InvoiceSummary> {
   const { responseBody } = reply.JSONOUT;
-  if (bodyOf(reply).invoiceSummary?.length) return reply;
+  const { invoiceSummary, errorMessage } = bodyOf(reply);
+  if (invoiceSummary?.length || errorMessage) return reply;
   const responseInfo = responseBody.responseInfo || 'No Results Available.';
   return { JSONOUT: { responseBody: { ...responseBody, responseInfo } } };
 }
