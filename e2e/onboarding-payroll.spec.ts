@@ -43,6 +43,7 @@ test('a new client describes its payroll, and finds it at the next visit', async
   await upload('failure');
   await expect(dialog.getByRole('alert')).toContainText('did not upload: hours.csv');
   await dialog.getByRole('button', { name: 'Cancel' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Exit' }).click();
   await expect(dialog).toHaveCount(0);
   await expect(page.getByText('your documents have been uploaded')).toHaveCount(0);
   await page.getByRole('link', { name: 'Payroll Reports' }).click();

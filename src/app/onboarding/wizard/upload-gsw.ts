@@ -3,6 +3,7 @@ import { map } from 'rxjs';
 import { AuthService } from '../../core/session/auth-service';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { FileChooser } from '../../core/ui/file-chooser/file-chooser';
+import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { FileUpload } from '../../documents/upload/file-upload';
 
 /** Sends documents that belong to a page of the wizard, and closes once all are stored. */
@@ -44,6 +45,10 @@ export class UploadGsw {
 
   protected readonly chooser = viewChild.required(FileChooser);
   protected readonly uploads = signal<readonly File[]>([]);
+
+  constructor() {
+    askBeforeLeaving(() => this.uploads().length > 0);
+  }
 
   protected async upload(): Promise<void> {
     const values = {

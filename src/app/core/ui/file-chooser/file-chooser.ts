@@ -1,15 +1,19 @@
 import { DecimalPipe } from '@angular/common';
-import { Component, computed, inject, input, model, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, model, signal } from '@angular/core';
 import { firstValueFrom, from, ObservableInput } from 'rxjs';
 import { isUnanswered } from '../../back-office/fate';
 import { Sending } from '../../back-office/sending';
 import { isReadable } from '../../files/as-chosen';
 import { AlertBox } from '../../messages/alert-box';
+import { DisplayAlertMessageService } from '../../messages/display-alert-message-service';
 import { askWhileSending } from '../../unsaved-work/unsaved-work';
+import { DialogHandle } from '../dialog/dialog-handle';
 import { Icon } from '../icon/icon';
+import { joined } from '../text/texts';
 import { SAY, WORDS, type Say } from '../words';
 import { checkFiles, names, type CheckedFiles } from './check-files';
 
+const failedText = 'Error! The file(s) did not upload: {{files}}';
 const changedText =
   'These files have changed since you chose them. Please choose them again: {{files}}';
 
@@ -39,19 +43,25 @@ export class FileChooser {
     input<(files: readonly File[], megabytes: number, say: Say) => CheckedFiles>(checkFiles);
   readonly dropText = input<string>();
 
-  readonly uploading = signal(false);
+  /** On their way. */
+  protected readonly sent = signal<readonly File[]>([]);
+  readonly uploading = computed(() => this.sent().length > 0);
   protected readonly words = inject(WORDS);
   private readonly say = inject(SAY);
   protected readonly warning = signal('');
   /** These may be stored: they go out again only once the user has chosen them again. */
   protected readonly unanswered = signal<readonly File[]>([]);
   protected readonly unansweredText = computed(() =>
-    this.say('There was no answer, so we do not know whether these files were saved: {{files}}', {
-      files: names(this.unanswered()),
-    }),
+    this.naming(
+      'There was no answer, so we do not know whether these files were saved: {{files}}',
+      this.unanswered(),
+    ),
   );
   protected readonly dragging = signal(false);
   private readonly sending = inject(Sending);
+  private readonly alert = inject(DisplayAlertMessageService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly dialog = inject(DialogHandle, { optional: true });
   private answers?: Promise<unknown>;
 
   constructor() {
@@ -60,14 +70,16 @@ export class FileChooser {
 
   /**
    * Hands every file to `store`, which answers whether it was stored. What failed stays chosen and is
-   * named; what may be stored without an answer is named apart, and so is what has changed. Answers whether all were stored.
+   * named; what may be stored without an answer is named apart, and so is what has changed. Who has left
+   * meanwhile hears it all the same. Answers whether all were stored, and nothing else was added meanwhile.
    */
   async upload(store: (file: File) => ObservableInput<boolean>): Promise<boolean> {
     const files = this.files();
+    const { company } = this.sending;
     this.warning.set('');
-    this.uploading.set(true);
+    this.sent.set(files);
     const end = this.sending.begin();
-    const sent = Promise.all(
+    const answered = Promise.all(
       files.map(async (file) => {
         if (!(await isReadable(file))) return 'changed';
         try {
@@ -77,24 +89,31 @@ export class FileChooser {
         }
       }),
     );
-    this.answers = sent;
-    const answers = await sent;
+    this.answers = answered;
+    const answers = await answered;
     this.answers = undefined;
-    this.uploading.set(false);
+    this.sent.set([]);
     end();
     const those = (outcome: string) => files.filter((_, index) => answers[index] === outcome);
     const failed = those('failed');
-    this.files.set(failed);
+    const added = this.files().filter((file) => !files.includes(file));
+    const isLeft = this.destroyRef.destroyed || !!this.dialog?.isOver;
     this.unanswered.update((before) => [...before, ...those('unanswered')]);
-    const refusals = [
-      [failed, 'Error! The file(s) did not upload: {{files}}'],
-      [those('changed'), changedText],
-    ] as const;
-    const told = refusals.filter(([files]) => files.length);
-    this.warning.set(
-      told.map(([files, text]) => this.say(text, { files: names(files) })).join('\n'),
+    const told = joined(
+      '\n',
+      // Who has left can't send any more what was added last.
+      this.naming(failedText, isLeft ? [...failed, ...added] : failed),
+      this.naming(changedText, those('changed')),
     );
-    return !told.length && !this.unanswered().length;
+    // Some that were added may have been refused.
+    this.warning.update((refusal) => joined('\n', refusal, told));
+    if (!isLeft) {
+      this.files.set([...failed, ...added]);
+    } else if (company === this.sending.company) {
+      const text = joined('\n', told, this.unansweredText());
+      if (text) this.alert.showLate({ type: 'warning', text });
+    }
+    return !this.warning() && !this.unanswered().length && !added.length;
   }
 
   protected readonly chooseAgain = () => {
@@ -119,11 +138,17 @@ export class FileChooser {
   }
 
   private add(added: File[]) {
-    if (!added.length || this.uploading()) return;
-    const chosen = this.multiple() ? [...this.files(), ...added] : added.slice(0, 1);
+    if (!added.length) return;
+    const sent = this.sent();
+    const others = this.files().filter((file) => !sent.includes(file));
+    const chosen = this.multiple() ? [...others, ...added] : added.slice(0, 1);
     const { accepted, refusal } = this.check()(chosen, this.limit(), this.say);
     // A single file stays until another one is taken.
-    if (this.multiple() || accepted.length) this.files.set(accepted);
+    if (this.multiple() || accepted.length) this.files.set([...sent, ...accepted]);
     this.warning.set(refusal);
+  }
+
+  private naming(text: string, files: readonly File[]): string {
+    return files.length ? this.say(text, { files: names(files) }) : '';
   }
 }
