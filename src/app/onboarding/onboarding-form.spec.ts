@@ -14,6 +14,7 @@ import { controlsOf } from './definition';
 import { Prefill } from './prefill';
 import { benefits } from './sections/benefits';
 import { businessStructure } from './sections/business-structure';
+import { authorizedContacts } from './sections/authorized-contacts';
 import { clientDetails } from './sections/client-details';
 import { employeeInformation } from './sections/employee-information';
 import { payrollCycle } from './sections/payroll-cycle';
@@ -307,7 +308,9 @@ it('keeps what the client has changed at another device, and undoes none of its 
 
 it('stores no answers of pages on which nothing was entered', async () => {
   const onboarding = await begin();
-  const send = vi.spyOn(TestBed.inject(BackOffice), 'envelope');
+  let stored = {};
+  const send = vi.fn((_key: string, sent?: object) => of((stored = sent ?? stored)));
+  Object.assign(TestBed.inject(BackOffice), { envelope: send });
   for (const { page } of pages) expect(await onboarding.save(page)).toBe(true);
   expect(send).not.toHaveBeenCalled();
 
@@ -323,6 +326,88 @@ it('stores no answers of pages on which nothing was entered', async () => {
     clientBenefitsInfo: { biLingualNeeds: 'Y', telvaroI9: 'N' },
   });
 });
+
+it.each<[string, Control]>([
+  ['a record', benefits.benefitClass1],
+  ['one of two records', payrollCycle.preferredProcessingDay],
+  ['the other of them', payrollCycle.payFrequencyDD],
+  ['the contacts', authorizedContacts.list],
+  ['a list', worksiteLocations.addresses],
+])(
+  'lets the client fill in %s that was never stored, and loses nothing once a reply lacks it',
+  async (_, control) => {
+    const { section, name } = control;
+    const { [section.get as keyof typeof sample]: stored } = sample;
+    const repliesWith = (content: unknown) =>
+      Object.fromEntries(Object.keys(stored).map((member) => [member, content]));
+    const onboarding = await begin({ [section.get]: repliesWith(null) });
+    const { page } = pages.find(({ page }) =>
+      page.rows.flatMap(controlsOf).some((row) => row.control === control),
+    )!;
+    const state = onboarding.statesOf(page).find((state) => state.section === section)!;
+    expect([onboarding.isRead(page), state.readingMessage()]).toEqual([true, undefined]);
+    const value = section.read(stored)[name]!;
+    enter(onboarding, control, value);
+    expect(await onboarding.save(page)).toBe(true);
+
+    const others = Object.entries(stored).filter(
+      ([member, content]) => !(name in section.read({ [member]: content })),
+    );
+    const emptied = repliesWith(control === worksiteLocations.addresses ? null : []);
+    for (const reply of [Object.fromEntries(others), { responseInfo: 'Not today.' }, emptied]) {
+      const send = vi.fn((_key: string, _sent?: object) => of(reply));
+      Object.assign(TestBed.inject(BackOffice), { envelope: send });
+      onboarding.renew(page);
+      await TestBed.inject(ApplicationRef).whenStable();
+      expect(onboarding.field(control)().value()).toEqual(value);
+      expect(state.readingMessage()).toMatchObject({ type: 'warning' });
+      enter(onboarding, control, section.blank[name]);
+      expect(await onboarding.save(page)).toBe(false);
+      expect(send.mock.calls.filter(([, sent]) => sent)).toEqual([]);
+      enter(onboarding, control, value);
+    }
+  },
+);
+
+it('goes on when the list is left out that the client has emptied', async () => {
+  const { addresses } = worksiteLocations;
+  const { section } = addresses;
+  const { [section.get as keyof typeof sample]: filled } = sample;
+  const onboarding = await begin({ [section.get]: filled });
+  const { page } = pages.find(({ url }) => url.includes('business-structure'))!;
+  const answer = vi.fn((): Observable<object> => throwError(() => 'lost'));
+  const envelope = (_: string, sent?: object) =>
+    sent ? answer() : of(answer.mock.calls.length ? {} : filled);
+  Object.assign(TestBed.inject(BackOffice), { envelope });
+  enter(onboarding, addresses, []);
+  // It is stored all the same.
+  expect(await onboarding.save(page)).toBe(false);
+  enter(onboarding, addresses, section.read(filled)['addresses']!);
+  answer.mockReturnValue(of({}));
+  expect(await onboarding.save(page)).toBe(true);
+  expect(answer).toHaveBeenCalledTimes(2);
+});
+
+it.each([{}, { responseInfo: 'Welcome.' }, { orientation: [{ status: null }] }])(
+  'keeps the pages of a submitted onboarding locked when its status comes as %j',
+  async (reply) => {
+    const orientation = [{ status: 'COMPLETE' }];
+    const onboarding = await begin({ onboardingOrientationService: { orientation } });
+    Object.assign(TestBed.inject(BackOffice), { envelope: () => of(reply) });
+    const isSubmitted = async () => {
+      await TestBed.inject(ApplicationRef).whenStable();
+      return onboarding.status.data() && onboarding.isSubmitted();
+    };
+    onboarding.renew();
+    expect(await isSubmitted()).toBe(true);
+    onboarding.end();
+    onboarding.begin();
+    expect(await isSubmitted()).toBe(true);
+    TestBed.inject(AuthService).cachesDropped.next();
+    onboarding.begin();
+    expect(await isSubmitted()).toBe(false);
+  },
+);
 
 it('waits for a contact for E-Verify in whatever form, and for none where it is in use', async () => {
   const onboarding = await begin();

@@ -48,6 +48,8 @@ export class OnboardingForm {
   private readonly entries = inject(Entries);
 
   private readonly visit = ofCompany<object | undefined>(undefined);
+  /** It stays until another one comes: a reply may lack it. */
+  private readonly latestStatus = ofCompany<string | null | undefined>(undefined);
   /**
    * There once everything may be read: for a client that begins, and never for a live one, we first save
    * what we know already.
@@ -56,8 +58,11 @@ export class OnboardingForm {
     this.service.serviceGetOrientationStatus().pipe(
       switchMap((reply) => {
         if (isRefused(reply)) return of(bodyOf(reply));
+        const body = bodyOf(reply);
+        const status = statusOf(body) ?? this.latestStatus();
+        this.latestStatus.set(status);
         // An information in place of a status is an answer, too.
-        const answer = { ...bodyOf(reply), isKnown: [true] };
+        const answer = { ...body, orientation: [{ status }], isKnown: [true] };
         const isKnown = this.begun === visit || hasBegun(answer);
         this.begun = visit;
         return isKnown || this.authService.getIsGswClient() !== 'Yes'

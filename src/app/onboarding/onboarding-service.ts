@@ -1,8 +1,7 @@
 import { inject, Service } from '@angular/core';
-import { tap, timeout, type Observable } from 'rxjs';
-import { BackOffice, type Envelope } from '../core/back-office/back-office';
+import { timeout } from 'rxjs';
+import { BackOffice } from '../core/back-office/back-office';
 import type { FormKey } from '../core/back-office/endpoints';
-import { bodyOf, messageOf } from '../core/back-office/reply';
 import { AuthService } from '../core/session/auth-service';
 import type { Section } from './sections/section';
 
@@ -54,15 +53,8 @@ export class OnboardingService {
     return this.backOffice.envelope<Orientation>('onboardingOrientationService');
   }
 
-  read(section: Section): Observable<Envelope<object>> {
-    return this.backOffice.envelope<object>(section.get).pipe(
-      timeout(patience),
-      tap((reply) => {
-        const body = bodyOf(reply);
-        // Shown as empty, it would be saved as empty, over all that the client has entered.
-        if (!messageOf(body) && !section.isIn(body)) throw new Error(`No data: ${section.get}`);
-      }),
-    );
+  read(section: Section) {
+    return this.backOffice.envelope<object>(section.get).pipe(timeout(patience));
   }
 
   save(section: Section, sourceOfData: DataSource, stored: object) {

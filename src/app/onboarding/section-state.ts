@@ -2,16 +2,10 @@ import { computed, inject, linkedSignal, signal } from '@angular/core';
 import { form, hidden, readonly, required, validate, type FieldTree } from '@angular/forms/signals';
 import type { SchemaPath, SchemaPathTree } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
-import { filter, map } from 'rxjs';
+import { filter, map, type Observable } from 'rxjs';
 import { LostChange } from '../core/back-office/fate';
 import { isSame } from '../core/back-office/is-same';
-import {
-  bodyOf,
-  informationRefuses,
-  isRefused,
-  replyTo,
-  withRetry,
-} from '../core/back-office/reply';
+import { bodyOf, isRefused, messageOf, replyTo, withRetry } from '../core/back-office/reply';
 import { saver, type SaveMessage } from '../core/back-office/save';
 import { Sequences } from '../core/back-office/sequences';
 import {
@@ -83,9 +77,7 @@ export class SectionState {
     this.reply = replyTo(visit, () => {
       const { saves } = this;
       // The back office may have nothing yet, and says so: an information is an answer, too.
-      return this.service
-        .read(section)
-        .pipe(map((reply) => ({ ...bodyOf(reply), answeredAfter: [saves] })));
+      return this.read().pipe(map((body) => ({ ...body, answeredAfter: [saves] })));
     });
     this.versions = linkedSignal<{ visit?: object; body?: object }, Versions>({
       // Another visit begins anew, also where nothing was read before.
@@ -117,13 +109,13 @@ export class SectionState {
   }
 
   readonly isRead = computed(() => !!this.reply.known());
-  private readonly isStored = computed(() => this.section.isIn(this.reply.known() ?? {}));
   readonly isReading = computed(() => this.reply.isLoading());
   readonly isSaving = this.saving.isSaving;
   /** That nothing was entered yet, an empty page tells by itself. */
   readonly readingMessage = computed(() => {
     const message = withRetry(this.reply.message(), this.reply.reload);
-    return message?.type === 'warning' || this.isStored() ? message : undefined;
+    const isStored = Object.keys(this.section.read(this.reply.known() ?? {})).length > 0;
+    return message?.type === 'warning' || isStored ? message : undefined;
   });
   private readonly failure = this.teller.beside(() => {
     const message = this.saving.message();
@@ -141,6 +133,20 @@ export class SectionState {
   /** Reads it again, as others may have gone on with it; what the user has entered stays. */
   renew(): void {
     if (!this.isReading() && !this.isUnsaved()) this.reply.reload();
+  }
+
+  /** The reply's body. It may lack only what is blank as far as we know: else the reading has failed. */
+  private read(): Observable<object> {
+    return this.service.read(this.section).pipe(
+      map((reply) => {
+        const body = { ...bodyOf(reply) };
+        const known = [this.versions().stored, this.sent];
+        const isLost = Object.entries(this.section.lackingIn(body)).some(([name, blank]) =>
+          known.every((values) => !isSame(values[name], blank)),
+        );
+        return isLost ? { errorMessage: [messageOf(body)?.text ?? defaultText] } : body;
+      }),
+    );
   }
 
   /** Why a list can't be stored; takes back what it can't hold, though its cell was never left. */
@@ -161,13 +167,11 @@ export class SectionState {
     if (this.savingFailure() || isChanged(this.versions())) {
       this.saves++;
       const change = this.sequences.of(async (answered) => {
-        const body = await answered(this.service.read(this.section)).catch(() => {
+        const body = await answered(this.read()).catch(() => {
           // Nothing was sent yet, which a lost answer to a save would leave open.
           throw new LostChange(defaultText, 'failed');
         });
-        // An information in place of what was there before doesn't tell what is stored.
-        const isMissing = this.isStored() && !this.section.isIn(body);
-        if (isRefused(body) || isMissing) return informationRefuses(body);
+        if (isRefused(body)) return body;
         // Who has left was told that nothing more is sent.
         if (visit() !== current) return undefined;
         this.takeIn(body);
@@ -190,7 +194,8 @@ export class SectionState {
   /** Takes in what was stored at other devices, and keeps what the client has entered here. */
   private takeIn(body: object): void {
     const { stored: before, entered } = this.versions();
-    const stored = { ...before, ...this.section.read(body) } as Values;
+    const { section } = this;
+    const stored = { ...before, ...section.lackingIn(body), ...section.read(body) } as Values;
     const sent = Object.entries(this.sent).filter(([name, value]) => isSame(value, stored[name]));
     const read = { ...before, ...Object.fromEntries(sent) } as Values;
     const { merged, clashes } = merge({ read, entered, stored }, this.section);

@@ -1,4 +1,5 @@
 import type { EndpointKey } from '../../core/back-office/endpoints';
+import { isSame } from '../../core/back-office/is-same';
 import {
   writeAll,
   type AnyRule,
@@ -21,8 +22,8 @@ export interface Section {
   readonly get: EndpointKey;
   readonly set: EndpointKey;
   readonly blank: Values;
-  /** Whether the reply holds it; a record may lack its lists, and what is empty is there all the same. */
-  isIn(body: object): boolean;
+  /** All that the reply lacks, as blank controls. A list may be stored as an empty one, a record never. */
+  lackingIn(body: object): Partial<Values>;
   /** What the controls hold for a reply, or for what was saved. */
   read(body: object): Partial<Values>;
   /** What is saved of the open controls; `body` is what is stored by now. */
@@ -63,8 +64,6 @@ export function section<Stored extends Record<string, AnyRule>>({
 }) {
   const members = Object.entries(stored);
   const blank: Values = Object.assign({}, ...members.map(([, rule]) => rule.blank));
-  const others = members.filter(([, rule]) => !Object.values(rule.blank).every(Array.isArray));
-  const needed = others.length ? others : members;
   const storedIn = (body: object) => {
     // A reply has the lists inside of the record, a save beside it.
     const records = Object.values(body).map((member) => (Array.isArray(member) ? member[0] : {}));
@@ -85,9 +84,10 @@ export function section<Stored extends Record<string, AnyRule>>({
     ),
     keys: Object.assign({}, ...members.map(([, rule]) => rule.keys)),
     together,
-    isIn(body) {
+    lackingIn(body) {
       const found = storedIn(body);
-      return needed.every(([member]) => found(member) !== undefined);
+      const lacking = members.filter(([member, rule]) => !isThere(found(member), rule));
+      return Object.assign({}, ...lacking.map(([, rule]) => rule.blank));
     },
     read(body) {
       const found = storedIn(body);
@@ -104,4 +104,10 @@ export function section<Stored extends Record<string, AnyRule>>({
   return Object.fromEntries(Object.keys(blank).map((name) => [name, { section: self, name }])) as {
     readonly [Name in keyof ControlsOf<Stored>]: Control<ControlsOf<Stored>[Name]>;
   };
+}
+
+function isThere(stored: unknown, { blank }: AnyRule): boolean {
+  const isList = Object.values(blank).every((value) => isSame(value, []));
+  if (isList) return Array.isArray(stored);
+  return [stored].flat().some((record) => Object.keys(record ?? {}).length > 0);
 }

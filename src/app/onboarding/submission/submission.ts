@@ -60,7 +60,9 @@ export class Submission {
       const body = bodies[sections.indexOf(section)]!;
       return { ...section.blank, ...section.read(body) }[name] as never;
     };
-    const isRead = bodies.every((body, at) => body && sections[at].isIn(body));
+    const isRead = bodies.every(
+      (body, at) => body && !Object.keys(sections[at].lackingIn(body)).length,
+    );
     const sent =
       isRead &&
       (await replied(this.service.updateClientSpaceClientContactsData(contactsToSend(valueOf))));
