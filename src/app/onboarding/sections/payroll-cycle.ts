@@ -44,7 +44,7 @@ function cycle(named: (name: CycleText | CycleDay) => string): Rule {
     read: (stored) => {
       const read = fields.read(stored);
       const name = dayOf(read[frequency]);
-      return { ...read, ...noCheckDay, ...(name && { [name]: read[name] }) };
+      return { ...read, ...noCheckDay, ...(name && { [name]: read[name] ?? '' }) };
     },
   };
 }

@@ -56,6 +56,12 @@ it.each(Object.entries(sections))('%s takes a row that is null for an empty one'
   expect(entered).toMatchObject(section.read(section.write(entered, withNulls)));
 });
 
+it.each([{}, { prInfo1CheckDay1: null }])('reads a pay cycle without a check day: %j', (day) => {
+  const { section } = payrollCycle.checkDayDD;
+  const cycle = { prInfo1PayFrequency: 'WEEKLY', ...day };
+  expect(section.read({ clientPayrollTaxesS4PayCycle: [cycle] })).toMatchObject({ checkDayDD: '' });
+});
+
 it('leaves closed fields as they are stored, and answers what nobody has answered', () => {
   const { section } = employeeInformation.UEINumber;
   const { UEINumber, eVerifyContactName, eVerifyContinueGroup, ...open } = section.blank;
