@@ -11,12 +11,9 @@ const codeTable = (path: string): Route => ({
 
 /** The pages of the area, each with a tab in `tabs.ts`. */
 const pages: Routes = [
-  // The first tab that the user may open.
-  {
-    path: '',
-    pathMatch: 'full',
-    redirectTo: () => setupTabs()[0]?.route ?? 'profile',
-  },
+  // Who may open no tab still has the buttons above them.
+  { path: '', pathMatch: 'full', canMatch: [() => !setupTabs().length], children: [] },
+  { path: '', pathMatch: 'full', redirectTo: () => setupTabs()[0].route },
   {
     path: 'profile',
     loadComponent: () => import('./profile/client-profile').then((file) => file.SetupClientProfile),
@@ -46,14 +43,11 @@ const pages: Routes = [
   },
 ];
 
-/** An address may be open to users who don't have its tab: they get the first of theirs. */
-const hasTab: CanActivateChildFn = ({ routeConfig }) => {
-  const tabs = setupTabs();
-  return (
-    tabs.some(({ route }) => route === routeConfig?.path) ||
-    inject(Router).parseUrl(tabs.length ? '/client/setup' : '/**')
-  );
-};
+/** An address may be open to users who don't have its tab: they get the first of theirs, if any. */
+const hasTab: CanActivateChildFn = ({ routeConfig }) =>
+  !routeConfig?.path ||
+  setupTabs().some(({ route }) => route === routeConfig.path) ||
+  inject(Router).parseUrl('/client/setup');
 
 export default [
   {

@@ -28,7 +28,9 @@ import { setupTabs } from './tabs';
         <ng-container [ngTemplateOutlet]="buttons" />
       }
     </app-page-heading>
-    <app-tab-bar label="Company setup" [tabs]="tabs" />
+    @if (tabs.length) {
+      <app-tab-bar label="Company setup" [tabs]="tabs" />
+    }
     <router-outlet />
     <!-- The page itself comes first on a phone. -->
     @if (isPhone()) {
