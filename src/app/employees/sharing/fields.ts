@@ -255,10 +255,10 @@ export const payRate = {
 
 /** Decide whether the employee's benefits go along by themselves, or our staff have to see to them. */
 export const deductions = [
-  { caption: 'Benefits', flag: 'benefitsFlag', member: 'toBenefitsFlag' },
-  { caption: 'Garnishments', flag: 'garnishmentsFlag', member: 'toGarnishmentsFlag' },
-  { caption: '401(k)', flag: 'retirementPlanFlag', member: 'toRetirementPlanFlag' },
-  { caption: 'PTO', flag: 'ptoFlag', member: 'toPtoFlag' },
+  { caption: 'Benefits', flag: 'benefitsFlag' },
+  { caption: 'Garnishments', flag: 'garnishmentsFlag' },
+  { caption: '401(k)', flag: 'retirementPlanFlag' },
+  { caption: 'PTO', flag: 'ptoFlag' },
 ];
 
 /** Today's record: all that the back office tells of the employee. */

@@ -1,10 +1,12 @@
 import type { SupportCaseRequest } from '../../support/case/support-client-space-case';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { plainMoney } from '../../core/money/money';
+import { toldApart } from '../../core/ui/select-box/options';
+import type { SelectOption } from '../../core/ui/select-box/select-box';
 import { joined } from '../../core/ui/text/texts';
 import type { PdfCaseReport } from '../../reporting/export/report';
-import { currentRecord, deductions, fields, payRate, told } from './fields';
-import { newText, yesOrNo, type ShareChange } from './share-change';
+import { currentRecord, deductions, fields, payRate, told, type ShareField } from './fields';
+import { newText, optionsOf, yesOrNo, type ShareChange } from './share-change';
 
 /** One line of the details: what it is today, and what it shall be. */
 interface DetailRow {
@@ -50,6 +52,8 @@ export function caseReport(change: ShareChange, reason: string): PdfCaseReport {
     ],
     fontSize: 12,
     orientation: 'p',
+    // Who is shown on the page by now may be somebody else: the line below names the right one.
+    isForAllPages: true,
     filterLineCount: 4,
     filterText: `${action} Employee Information : ${subjectOf(change)}\n${explained}`,
   };
@@ -58,7 +62,6 @@ export function caseReport(change: ShareChange, reason: string): PdfCaseReport {
 function detailRows(change: ShareChange): DetailRow[] {
   const { details, employment } = change;
   const current = currentRecord(details);
-  const second = details.deductionsSecondCompanyDetails?.[0] ?? {};
   const row = (fieldName: string, currentCompanyVal = '', secondCompanyVal = ''): DetailRow => ({
     fieldName,
     currentCompanyVal,
@@ -71,9 +74,7 @@ function detailRows(change: ShareChange): DetailRow[] {
   const rowsOf = (step: number) =>
     fields
       .filter((field) => field.step === step)
-      .map((field) =>
-        row(field.caption, told(field.current.text, current), newText(field, change)),
-      );
+      .map((field) => row(field.caption, ...valuesOf(field, change)));
   const rate = [plainMoney(employment.toPayRate), employment.toPayRateUnitOfMeasure ?? '']
     .join(' ')
     .trim();
@@ -84,8 +85,26 @@ function detailRows(change: ShareChange): DetailRow[] {
     ...rowsOf(2),
     row('Pay Rate', told(payRate.current.text, current), rate),
     heading('Deduction Details'),
-    ...deductions.map(({ caption, flag, member }) =>
-      row(caption, yesOrNo(current[flag]), yesOrNo(second[member])),
-    ),
+    // Nobody is asked what becomes of them.
+    ...deductions.map(({ caption, flag }) => ({
+      fieldName: caption,
+      currentCompanyVal: yesOrNo(current[flag]),
+      secondCompanyVal: '',
+    })),
   ];
+}
+
+/** Today's value and the new one; what shares its name with others is told apart by its code. */
+function valuesOf(field: ShareField, change: ShareChange): [string, string] {
+  const { details, employment } = change;
+  const current = currentRecord(details);
+  const text = told(field.current.text, current);
+  if (field.kind !== 'list') return [text, newText(field, change)];
+  const today = { value: told(field.current.code, current), text };
+  const isToday = (option: SelectOption<string>) =>
+    option.value === today.value && option.text === text;
+  const others = optionsOf(field, details).filter((option) => !isToday(option));
+  const options = toldApart([today, ...others]);
+  const chosen = options.findLast(({ value }) => value === employment[field.member]);
+  return [options[0].text, chosen?.text ?? ''];
 }

@@ -9,12 +9,13 @@ import { endpointUrl } from '../../core/settings';
 import { DialogHandle } from '../../core/ui/dialog/dialog';
 import { WORDS } from '../../core/ui/words';
 import { PrintingReportService } from '../../reporting/export/printing-report-service';
+import type { PdfCaseReport } from '../../reporting/export/report';
 import type { ShareDetails } from './client-shared-employee-service';
 import type { NewEmployment } from './fields';
 import type { EmployeeAction } from './share-change';
 import { ShareEmployee } from './share-employee';
 
-const pdf = vi.fn(() => Promise.resolve(new Blob(['%PDF'])));
+const pdf = vi.fn((_: PdfCaseReport) => Promise.resolve(new Blob(['%PDF'])));
 let http: HttpTestingController;
 
 beforeEach(() => {
@@ -255,6 +256,35 @@ it('adds the details to a case that only a later look has found', async () => {
   expect(upload.request.body).toMatchObject({ entityRowGUID: 'guid' });
   upload.flush({ success: true });
   await vi.waitFor(() => expect(text()).toContain('Support case 7 has been created and'));
+});
+
+it('tells our staff what was chosen, and nothing that nobody was asked', async () => {
+  const { enter, press } = await open({
+    deductionsCurrentDetails: [{ ...none, garnishmentsFlag: true }],
+    deductionsSecondCompanyDetails: [{ toGarnishmentsFlag: false }],
+    employmentCurrentDetails: [{ jobCode: 'COOK', jobDescription: 'Cook' }],
+    availableCompanyJobCodes: [...jobs, { jobCode: 'COOK2', jobCodeDescription: 'Cook' }],
+  });
+  await press('Next');
+  await enter({ toJobCode: 'COOK2' });
+  await press('Next');
+  await press('Submit');
+  await readCases();
+  (await call('createClientSpaceSupportCase')).flush({ caseNumber: '7', rowGUID: 'guid' });
+  (await call('uploadFileClientSpaceSupportCase')).flush({ success: true });
+  const [{ rows, isForAllPages }] = pdf.mock.calls[0];
+  expect(isForAllPages).toBe(true);
+  expect(rows).toContainEqual({
+    fieldName: 'Garnishments',
+    currentCompanyVal: 'Yes',
+    secondCompanyVal: '',
+  });
+  expect(rows).toContainEqual({
+    fieldName: 'Job Title',
+    currentCompanyVal: 'Cook (COOK)',
+    secondCompanyVal: 'Cook (COOK2)',
+    valueChange: 'YES',
+  });
 });
 
 it.each([
