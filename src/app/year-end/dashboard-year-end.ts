@@ -25,8 +25,8 @@ import {
     >
       @if (statuses.data()) {
         <p class="mb-2">
-          Tell us what your employees' W-2s for {{ year }} need beyond payroll, or that there is
-          nothing to report.
+          Report anything for your employees' {{ year }} W-2s that you have not submitted yet, or
+          confirm that there is nothing to report.
         </p>
         <p class="small fw-bold text-danger">Deadline: December 29, {{ year }}</p>
         <app-reply-box [of]="reopening.message()" />

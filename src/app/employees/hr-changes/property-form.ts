@@ -112,7 +112,7 @@ export class PropertyForm extends LineForm<PropertyLine, PropertyRecord> {
       validate(item.value, ({ value, state }) =>
         !state.dirty() || /^(\d+(\.\d+)?)?$/.test(value() ?? '')
           ? undefined
-          : { kind: 'number', message: 'Enter digits only, like 1500.25.' },
+          : { kind: 'number', message: 'Enter a number without commas or $, such as 1500.25.' },
       );
     },
   );

@@ -20,7 +20,7 @@ interface LoansReply {
   template: `
     <app-list-change [list]="list" [employee]="clientEmployee()">
       <p class="small text-body-secondary">
-        Payments are taken from pay until the payback amount is repaid.
+        Payments are taken from pay until the payback amount is repaid or the stop date is reached.
       </p>
     </app-list-change>
   `,

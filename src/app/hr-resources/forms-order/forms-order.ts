@@ -108,7 +108,7 @@ export class FormsOrder {
       isIt: ({ order_id }) => order_id === order.id,
       texts: {
         done: '',
-        'not done': 'Your order did not arrive. Please complete it again.',
+        'not done': 'We have not received your order. Please complete it again.',
       },
     });
     return this.finish(change);

@@ -21,8 +21,8 @@ export interface Clash {
   template: `
     <app-dialog-frame title="Changed in the Meantime">
       <p>
-        Someone else has changed the same hours or amounts since you opened this timesheet. Tick the
-        ones where your value should be saved. Without a tick, the other value stays.
+        Someone else has changed the same hours or amounts since you opened this timesheet. Select
+        the ones where your value should replace the saved one. All others stay as saved.
       </p>
       <app-data-grid
         label="Changed in the Meantime"
