@@ -99,6 +99,8 @@ export class AccountingSetupListing {
   }
 
   protected writePicture(print: boolean): void {
+    // Long lists are drawn as far as the user has come; this draws the rest.
+    dispatchEvent(new Event('beforeprint'));
     this.printingReportService.printAsMultiImage({
       elementId: 'contentToRender',
       title: this.report.title,

@@ -122,3 +122,20 @@ it('the accounting setup is one sheet of all its lists', async () => {
     ['FIT', '6100'],
   ]);
 });
+
+it('a picture of the accounting setup shows all codes', async () => {
+  provideReport(AccountingSetupListing);
+  const report = await OpenReport.at<AccountingSetupListing>('report');
+  const earningsDetail = Array.from({ length: 120 }, (_, index) => ({ accountCode: `C${index}` }));
+  await report.calls('clientReportsAccountingSetupListing')[0].answer({
+    reportData: [{ earningsDetail }],
+  });
+  expect(report.page.textContent).not.toContain('C119');
+  let picture: string | undefined;
+  const service = TestBed.inject(PrintingReportService);
+  vi.spyOn(service, 'printAsMultiImage').mockImplementation(async () => {
+    picture = report.page.textContent;
+  });
+  await report.press('PRINT');
+  expect(picture).toContain('C119');
+});

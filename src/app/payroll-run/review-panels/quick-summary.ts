@@ -128,13 +128,15 @@ export class QuickSummary extends ReviewPanel {
       { title: 'Hours', dataKey: 'hours', valueType: 'number' },
       { title: 'Hours Worked', dataKey: 'hoursWorked', valueType: 'number' },
       { title: 'Unit', dataKey: 'fixedRateUnit', valueType: 'number' },
-      { title: 'Amount', dataKey: 'fixedRateAmount', ...this.money, grid: { decimals: 4 } },
+      { title: 'Amount', dataKey: 'fixedRateAmount', ...this.money, valueType: 'rate' },
       { title: 'Total', dataKey: 'amount', ...this.money },
     ],
     ...this.cards(),
-    exports: (_, reply) => ({
-      filterLineCount: 1,
-      filterText: this.batchLine('Batch :'),
+    exports: ({ sortType, sortValue }, reply) => ({
+      filterLineCount: 2,
+      filterText:
+        this.batchLine('Batch :') +
+        (sortType?.value ? `${sortType.text} : ${(sortValue ?? all).text}\n` : ''),
       second: {
         caption: 'Deductions',
         rows: this.deductions(reply),

@@ -183,14 +183,25 @@ it('narrows the summary to a category at every choice, with the latest answer', 
   expect(fields).toMatchObject({ sortType: 'Department', sortValue: 'B' });
 
   await answer({
-    earningsSummary: [{ payCodeDescription: 'Miles', fixedRateUnit: '1,200.00', amount: '840.00' }],
+    earningsSummary: [
+      {
+        payCodeDescription: 'Miles',
+        fixedRateUnit: '1,200.00',
+        fixedRateAmount: '0.655',
+        amount: '786.00',
+      },
+    ],
     deductionsSummary: [
       { deductionCode: 'UNI', deductionCodeDescription: 'Uniform', amount: '1,012.5' },
     ],
   });
-  expect(report.table()).toContainEqual(['Miles', '', '', '1,200.00', '', '$840.00']);
+  expect(report.table()).toContainEqual(['Miles', '', '', '1,200.00', '$0.6550', '$786.00']);
   expect(report.table()).toContainEqual(['Uniform', '$1,012.50']);
-  expect(await printed('printOrDownloadQuickSummaryPDF')).toMatchObject({
+  const summary = await printed('printOrDownloadQuickSummaryPDF');
+  expect(summary.columns.find(({ title }) => title === 'Amount')?.valueType).toBe('rate');
+  expect(summary).toMatchObject({
+    filterText: 'Batch : 7 - WK - W01\nDepartment : Bakery\n',
+    filterLineCount: 2,
     rows: [{ payCode: 'Miles' }],
     second: { rows: [{ PayCode: 'Uniform', Amount: 1012.5 }] },
   });
