@@ -21,6 +21,9 @@ it.each([
   [true, day(2), null, true],
   [true, day(2), day(2), true],
   [true, day(2), day(1), false],
+  [true, day(2), { ...day(2), year: 2999 }, false],
+  [true, { ...day(2), year: 1999 }, null, true],
+  [true, { ...day(2), year: 1999 }, day(2), false],
 ])('published %s from %o to %o can be sent: %s', (publish, start, end, isValid) => {
   const form = formOf();
   form.fields().value.set({ publish, notify: false, start, end });

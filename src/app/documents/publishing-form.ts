@@ -1,5 +1,5 @@
 import { computed, inject, linkedSignal } from '@angular/core';
-import { disabled, form, required, validate } from '@angular/forms/signals';
+import { disabled, form, required } from '@angular/forms/signals';
 import { NgbCalendar } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { draftOf } from '../core/back-office/draft';
 import { dayOf, getMMDDYYYY } from '../core/dates/calendar-day';
@@ -30,6 +30,7 @@ export class PublishingForm {
     ),
     ({ publishing }) => {
       const { notify, start, end } = publishing;
+      const { reports_MinDate, reports_MaxDate } = this.reportYears;
       const isUnpublished = () => !this.fields.publish().value();
       toldAs(
         publishing,
@@ -39,13 +40,13 @@ export class PublishingForm {
       disabled(notify, { when: () => isUnpublished() || !!this.notifiedOn() });
       disabled(start, { when: isUnpublished });
       disabled(end, { when: isUnpublished });
-      required(start, { message: 'Choose a day.' });
-      days(start, { first: () => (this.store().startsToday ? this.today : null) });
-      validate(end, ({ value, valueOf }) =>
-        value() && this.reportYears.compareNgDates(valueOf(start), value()) > 0
-          ? { kind: 'period', message: 'Choose a day that is not before the first.' }
-          : undefined,
-      );
+      required(start);
+      // A period lies within the years of reports.
+      days(start, {
+        first: ({ valueOf }) =>
+          this.store().startsToday ? this.today : valueOf(end) && reports_MinDate,
+      });
+      days(end, { first: ({ valueOf }) => valueOf(start), last: () => reports_MaxDate });
     },
   );
   readonly value = computed((): Publishing => {
