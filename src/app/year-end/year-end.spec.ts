@@ -1,4 +1,4 @@
-import { signal } from '@angular/core';
+import { computed, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { firstValueFrom, Observable, of, Subject } from 'rxjs';
@@ -7,6 +7,7 @@ import { BackOffice } from '../core/back-office/back-office';
 import { AuthService } from '../core/session/auth-service';
 import { Dialog, DialogHandle } from '../core/ui/dialog/dialog';
 import { WORDS } from '../core/ui/words';
+import { keyed } from './considerations/consideration-form';
 import { W2ConsiderationForm } from './considerations/w2-consideration-form';
 import { YearEndW2Considerations } from './considerations/w2-considerations';
 import { CopyOrderForm } from './copy-order/copy-order';
@@ -119,6 +120,11 @@ it.each([
     { w2ConsiderationsHeader: open, w2Considerations: entries },
     [add, edit, remove, submit],
   ],
+  [
+    'stored without their index',
+    { w2ConsiderationsHeader: open, w2Considerations: [{ ...entries[0], w2Index: null }] },
+    [add, edit, remove, submit],
+  ],
   ['submitted', { w2ConsiderationsHeader: closed, w2Considerations: entries }, ['Close']],
 ])('considerations that are %s can be changed accordingly', async (_, reply, expected) => {
   replies['getW2Considerations'] = reply;
@@ -174,20 +180,22 @@ it('considerations are not submitted before the answer to an entry that was left
   await vi.waitFor(() => expect(buttonOf(submit).disabled).toBe(false));
 });
 
-function editEntry() {
+function editEntry(isSecond = false) {
   const entry = {
     w2Index: '1',
     itemCode: 2,
     employeeId: 'E1',
+    employeeName: 'Ann Reed',
     description: '',
     amountPaid: '50',
     payableFlag: true,
   };
-  const entries = signal([entry]);
+  const entries = signal(isSecond ? [{ ...entry, itemCode: 3 }, entry] : [entry]);
+  const rows = computed(() => keyed(entries(), 'w2Index'));
   const reply = { data: entries, known: entries, message: () => undefined, isLoading: () => false };
   const version = () => ({ year: 2026, recordChecksum: 'c' });
   const fixture = TestBed.createComponent(W2ConsiderationForm);
-  Object.entries({ reply, version, entries, entry }).forEach(([name, value]) =>
+  Object.entries({ reply, version, entries: rows, entry: rows().at(-1) }).forEach(([name, value]) =>
     fixture.componentRef.setInput(name, value),
   );
   const page = fixture.nativeElement as HTMLElement;
@@ -219,6 +227,12 @@ it('an entry is not saved over that of somebody else who got its key', async () 
   await fixture.whenStable();
   expect(form.item.amount().value()).toBe(50);
   expect(page.querySelector<HTMLButtonElement>('[type=submit]')!.disabled).toBe(true);
+});
+
+it('of two entries that nothing else tells apart, the one that was chosen opens', async () => {
+  const { entry, fixture, form } = editEntry(true);
+  await fixture.whenStable();
+  expect(form.item.code().value()).toBe(entry.itemCode);
 });
 
 it('an entry that somebody else has added, too, is not added twice', async () => {

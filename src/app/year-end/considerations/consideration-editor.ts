@@ -13,7 +13,7 @@ import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { leftForms } from '../../core/ui/dialog/left-forms';
 import { LineList } from '../../employees/change-dialog/line-list';
 import type { SetHeader, SetVersion, StatusChange } from '../year-end-service';
-import type { ConsiderationForm, OfEmployee } from './consideration-form';
+import { keyed, type ConsiderationForm, type Keyed, type OfEmployee } from './consideration-form';
 
 /** What the back office keeps of a year. Until something is stored, it may send no header. */
 interface ConsiderationSet<Entry> extends Sparse<SetHeader> {
@@ -28,19 +28,6 @@ export interface ConsiderationCalls<Entry> {
   remove: (entry: Entry, set: SetVersion) => Observable<unknown>;
   submit: (set: SetVersion) => Observable<unknown>;
   updateStatus: (change: StatusChange) => Observable<unknown>;
-}
-
-type Keyed<Entry> = Entry & { key: string };
-
-/** An index may be missing: what stands twice is told apart by its place. */
-function keyed<Entry extends OfEmployee>(entries: Entry[], index: keyof Entry): Keyed<Entry>[] {
-  const keys = new Set<string>();
-  return entries.map((entry, place) => {
-    const own = `${entry.employeeId} ${String(entry[index])}`;
-    const key = keys.has(own) ? `${own} ${place}` : own;
-    keys.add(key);
-    return { ...entry, key };
-  });
 }
 
 /**
@@ -164,7 +151,7 @@ export class ConsiderationEditor<Entry extends OfEmployee> {
     this.message.resetGlobalMessage();
   }
 
-  protected async edit(entry?: Entry): Promise<void> {
+  protected async edit(entry?: Keyed<Entry>): Promise<void> {
     this.saving.clearMessage();
     this.message.resetGlobalMessage();
     const entries = () => this.set()!.entries;

@@ -17,26 +17,41 @@ export interface OfEmployee {
   employeeName: string;
 }
 
+export type Keyed<Entry> = Entry & { key: string };
+
+/**
+ * The index of a deleted entry may be given to that of another employee, and may be missing: what stands
+ * twice is told apart by its place.
+ */
+export function keyed<Entry extends OfEmployee>(
+  entries: Entry[],
+  index: keyof Entry,
+): Keyed<Entry>[] {
+  const keys = new Set<string>();
+  return entries.map((entry, place) => {
+    const own = `${entry.employeeId} ${String(entry[index])}`;
+    const key = keys.has(own) ? `${own} ${place}` : own;
+    keys.add(key);
+    return { ...entry, key };
+  });
+}
+
 /** What the editor gives to the form of its entries, and how they are sent. */
 @Directive()
 export abstract class ConsiderationForm<Entry extends OfEmployee> {
   readonly reply = input.required<ReturnType<typeof replyTo>>();
   /** The set as it stands when the entry is sent. */
   readonly version = input.required<() => SetVersion>();
-  readonly entries = input.required<() => readonly Entry[]>();
+  readonly entries = input.required<() => readonly Keyed<Entry>[]>();
   /** None when one is added. */
-  readonly entry = input<Entry>();
+  readonly entry = input<Keyed<Entry>>();
 
   private readonly sequences = inject(Sequences);
 
-  protected abstract readonly key: keyof Entry;
-  /** As it was read last. The key of a deleted entry may be given to another one. */
-  protected readonly stored = computed(() => {
-    const entry = this.entry();
-    return this.entries()().find(
-      (other) => other[this.key] === entry?.[this.key] && other.employeeId === entry.employeeId,
-    );
-  });
+  /** As it was read last. */
+  protected readonly stored = computed(() =>
+    this.entries()().find(({ key }) => key === this.entry()?.key),
+  );
 
   protected abstract readonly form: () => { value: () => object };
   /** What the form shows of an entry. */

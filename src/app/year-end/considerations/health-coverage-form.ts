@@ -40,7 +40,6 @@ import { ConsiderationForm, EntryEmployee } from './consideration-form';
   `,
 })
 export class HealthCoverageForm extends ConsiderationForm<HealthCoverage> {
-  protected readonly key = 'hcIndex';
   private readonly service = inject(ClientYearEndEmployerHealthCoverageService);
 
   protected changeable(entry: HealthCoverage | undefined) {

@@ -42,7 +42,6 @@ import { w2Items } from './w2-items';
   `,
 })
 export class W2ConsiderationForm extends ConsiderationForm<W2Consideration> {
-  protected readonly key = 'w2Index';
   private readonly yearEndService = inject(YearEndService);
 
   protected readonly choices = [

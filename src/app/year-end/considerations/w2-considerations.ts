@@ -67,12 +67,14 @@ export class YearEndW2Considerations {
           errorMessage,
           // While nothing is stored, there is only an information.
           ...(w2ConsiderationsHeader?.[0] ?? { recordChecksum: newRecord }),
-          entries: allFilled(w2Considerations, noW2Consideration)
-            .filter(({ w2Index }) => w2Index !== '')
-            .map((entry) => ({
-              ...entry,
-              description: itemText(entry.itemCode) ?? entry.description,
-            })),
+          // One without an index is stored all the same.
+          entries: allFilled(
+            w2Considerations?.filter(({ w2Index }) => w2Index !== ''),
+            noW2Consideration,
+          ).map((entry) => ({
+            ...entry,
+            description: itemText(entry.itemCode) ?? entry.description,
+          })),
         })),
       ),
     remove: ({ employeeId, itemCode, w2Index }, set) =>
