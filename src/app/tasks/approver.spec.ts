@@ -73,7 +73,7 @@ it.each([
     ['TE', 'denied'],
     ['Last Day Worked: x', 'Reason for Denial: Not\nnow'],
   ],
-  ['an unknown type', { approvalEmployeeId: 'E1' }, ['XX', 'Pending'], []],
+  ['an unknown type', { approvalEmployeeId: 'E1' }, ['XX', 'Pending'], ['Employee: E1']],
   [
     'a request that lacks its type',
     { approvalEmployeeId: 'E1', leaveHours: '8.00', reasonDescription: 'Moved' },

@@ -83,7 +83,7 @@ const linesByType: Record<string, Line[]> = {
   ],
 };
 
-/** For a request that doesn't tell its type: whoever decides about it has to know what it is. */
+/** For a request whose type is missing or new: whoever decides about it has to know what it is. */
 const allLines = new Set([
   ...Object.values(linesByType)
     .flat()
@@ -97,7 +97,7 @@ export function detailRows(
   type: string,
   status: string,
 ): DetailRow[] {
-  const lines = type ? (linesByType[type] ?? []) : [...allLines];
+  const lines = linesByType[type] ?? [...allLines];
   return lines.flatMap(([approvalName, approvalDescription, ...fields]) => {
     const isOutcome = approvalName === 'Denied' || approvalName === 'Failed';
     if (isOutcome && !isSameText(approvalName, status)) return [];
