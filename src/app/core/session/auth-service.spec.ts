@@ -131,6 +131,15 @@ describe('AuthService', () => {
       expect(auth.getInternalAdminUserMenuCodesObj()).toBeNull();
     });
 
+    it('keeps what the user has put off, until the log-off', () => {
+      auth.storeProfile(employee, 'sign-in');
+      auth.setESW_paperlessW2Prompt_DoNotShowForSession(true);
+      auth.storeProfile(clientUser(), 'switch');
+      expect(auth.getESW_paperlessW2Prompt_DoNotShowForSession()).toBe(true);
+      auth.forgetSession();
+      expect(auth.getESW_paperlessW2Prompt_DoNotShowForSession()).toBe(false);
+    });
+
     it('leaves nothing of the user whom staff come back from', () => {
       auth.storeProfile(staff, 'sign-in');
       auth.storeProfile(clientUser({ taTelvaroVendorId: 'ccmr1' }), 'acting');

@@ -179,7 +179,10 @@ export const sessionFields = {
   HasUserWidgetPreferencesBool: flag('USER_WIDGET_PREFERENCES_BOOL'),
   UserWidgetPreferencesArr: sent<WidgetPreferences[]>('USER_WIDGET_PREFERENCES_ARR'),
   CurrentUserDocFormStatus: flag('IS_USER_DOCSIN'),
-  ESW_paperlessW2Prompt_DoNotShowForSession: flag('EMP_PAPERLESS_W2_NOTSHOW_PROMPT_SESSION'),
+  ESW_paperlessW2Prompt_DoNotShowForSession: until(
+    'sign-in',
+    flag('EMP_PAPERLESS_W2_NOTSHOW_PROMPT_SESSION'),
+  ),
   ESW_paperlessW2Prompt_DoNotShow: until(
     'browser',
     json<{ userId: string; notShow: true }[]>('EMP_PAPERLESS_W2_NOTSHOW_PROMPT'),
