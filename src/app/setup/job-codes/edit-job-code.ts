@@ -159,7 +159,7 @@ export class EditJobCode {
       Code: job.jobCode,
       Title: job.jobTitle,
       Description: jobClass.jobClassDescription,
-      Exempt: jobClass.jobClassFlsaExempt || null,
+      Exempt: jobClass.jobClassFlsaExempt,
       JobClass: nameOf(jobClass),
       EEOJobGroup: jobClass.jobClassEeoJobGroup,
       EEOJobClass: jobClass.jobClassEeoJobClass,
