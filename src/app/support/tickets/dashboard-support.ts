@@ -54,7 +54,7 @@ import { SupportTicketsService, type SupportCaseRow } from './support-tickets-se
           <app-nothing-here icon="sun" text="No support cases are available." />
         }
       }
-      @if (mayOpen) {
+      @if (hasSupport) {
         <a cardButton class="btn btn-sm btn-outline-primary" routerLink="/client/support"
           >Open Support</a
         >
@@ -68,7 +68,9 @@ export class DashboardSupport {
 
   readonly isInWidgetReorderMode = input(false);
 
-  protected readonly mayOpen = inject(MenuAccess).isAllowAccessSecondary(
+  private readonly menuAccess = inject(MenuAccess);
+  protected readonly hasSupport = this.menuAccess.isAllowAccessPrimary('SUPPORTHDR');
+  protected readonly mayOpen = this.menuAccess.isAllowAccessSecondary(
     'SUPPORTHDR',
     'DOTNETGETCASEDETAILS',
   );
