@@ -9,21 +9,23 @@ import { SafeHtml } from '../../core/ui/text/safe-html';
 import { DashboardAlertsService, decodedAlert } from '../dashboard-alerts-service';
 import { Announcements } from '../announcements';
 
-/** Above a dashboard: the first alert, and the way to all of them. */
+/** Above a dashboard: the heading of the first alert that has one, and the way to all of them. */
 @Component({
   selector: 'app-dashboard-alerts',
   hostDirectives: [Bilingual],
   imports: [Icon, ReplyBox, SafeHtml],
   template: `
-    @if (alerts()[0]; as first) {
+    @if (alerts().length) {
       <div class="alert alert-warning d-flex align-items-center gap-2 py-2" role="status">
         <app-icon class="flex-shrink-0" name="exclamation-triangle-fill" />
-        <button
-          type="button"
-          class="btn btn-link alert-link text-start px-0 me-auto"
-          [innerHTML]="first.title | safeHtml"
-          (click)="open(first.anchorID)"
-        ></button>
+        @if (headed(); as first) {
+          <button
+            type="button"
+            class="btn btn-link alert-link text-start px-0 me-auto"
+            [innerHTML]="first.title | safeHtml"
+            (click)="open(first.anchorID)"
+          ></button>
+        }
         <button type="button" class="btn btn-link alert-link flex-shrink-0 px-0" (click)="open()">
           {{ alerts().length === 1 ? texts().txt_alert_one : texts().txt_alerts_all }}
         </button>
@@ -61,9 +63,9 @@ export class DashboardAlerts {
         title: message,
         body: messageDetail,
       }))
-      // Without a text there is nothing to open it by.
-      .filter(({ title }) => title),
+      .filter(({ title, body }) => title || body),
   );
+  protected readonly headed = computed(() => this.alerts().find(({ title }) => title));
 
   protected open(anchor?: string): void {
     this.dialog.open(Announcements, {
