@@ -19,9 +19,7 @@ import { advertisementList, AdvertisementService } from './advertisement-service
   selector: 'app-admin-prod-advt-mgmt',
   imports: [DataGrid, GlobalDisplayMessage, GridCell, Loaded, PageHeading, ReplyBox, SelectBox],
   template: `
-    <app-page-heading text="Product Advertisement Maintenance">
-      <button type="button" class="btn btn-primary" (click)="open()">Add Advertisement</button>
-    </app-page-heading>
+    <app-page-heading text="Product Advertisement Maintenance" />
     <app-select-box
       class="mb-3"
       label="Portal Type"
@@ -29,6 +27,10 @@ import { advertisementList, AdvertisementService } from './advertisement-service
       [(value)]="portal"
       (picked)="reply.reload()"
     />
+    <div class="d-flex flex-wrap align-items-center gap-2 mb-3">
+      <h3 class="h5 me-auto mb-0">Manage Advertisements</h3>
+      <button type="button" class="btn btn-primary" (click)="open()">Add Advertisement</button>
+    </div>
     <app-global-display-message />
     <app-reply-box [of]="deleting.message()" />
     <app-data-grid
