@@ -22,7 +22,6 @@ import { toldAs } from '../../core/ui/field/clashes';
 import { patterns } from '../../core/ui/field/patterns';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
 import { TextField } from '../../core/ui/field/text-field';
-import { textOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { joined } from '../../core/ui/text/texts';
 import { WORDS } from '../../core/ui/words';
@@ -93,13 +92,20 @@ export class PersonalDetails {
   );
 
   protected readonly personal = computed(() => this.reading.known()?.employeePersonalDetails?.[0]);
-  protected readonly contact = computed(() => this.reading.known()?.employeeEmergencyContact?.[0]);
+  private readonly storedContact = computed(
+    () => this.reading.known()?.employeeEmergencyContact?.[0],
+  );
+  protected readonly contact = computed(() => {
+    const contact = this.storedContact();
+    return contact && { ...contact, relationship: this.nameOf(contact.relationship ?? '') };
+  });
   protected readonly other = computed(() =>
     otherDetails(this.reading.known()?.employeeOtherDetails?.[0] ?? {}, this.texts().other.detail),
   );
   protected readonly relationshipOptions = computed(() => {
-    const stored = this.contact()?.relationship;
-    return textOptions([...new Set(stored ? [...relationships, stored] : relationships)]);
+    const stored = this.storedContact()?.relationship;
+    const values = new Set(stored ? [...relationships, stored] : relationships);
+    return [...values].map((value) => ({ value, text: this.nameOf(value) }));
   });
 
   private recommended?: RecommendedAddress;
@@ -137,7 +143,7 @@ export class PersonalDetails {
     toldAs(
       details.contact,
       () => texts().contact.title,
-      ({ name, relationship, phone }) => joined(', ', name, relationship, phone),
+      ({ name, relationship, phone }) => joined(', ', name, this.nameOf(relationship), phone),
     );
   });
   protected readonly editing = editingOf(this.reading, changeable, this.form, () =>
@@ -226,6 +232,11 @@ export class PersonalDetails {
       action: () => this.send(),
       onInvalid: () => this.form().errorSummary()[0]?.fieldTree().focusBoundControl(),
     });
+  }
+
+  private nameOf(relationship: string): string {
+    const names: Partial<Record<string, string>> = this.texts().contact.relationships;
+    return names[relationship] ?? relationship;
   }
 
   /** An address that was left alone never holds up the others. */
