@@ -48,7 +48,8 @@ test.describe('on a phone', () => {
     await expect(zip).toBeFocused();
     await expect.poll(() => zip.evaluate(isOnTop), 'the menu covers no focused field').toBe(true);
     await zip.fill('85281');
-    await expect(suggestion).toContainText('12 Mill Road');
+    // It may open amid the typing: a blank must press nothing.
+    await expect(suggestion.locator(':focus')).toContainText('12 Mill Road');
     await suggestion.getByRole('button', { name: 'Confirm' }).click();
     await expect(mailing).toContainText('12 Mill Road, Tempe, Arizona 85281');
 
@@ -129,7 +130,7 @@ test('an address needs its street, a known ZIP code and a tax area', async ({ pa
   await page.getByRole('button', { name: 'Edit' }).click();
   const home = section(page, 'Home Address');
   const [street, zip] = [home.getByLabel('Address Line 1'), home.getByLabel('ZIP Code')];
-  const warning = page.getByRole('alertdialog', { name: 'Warning' });
+  const warning = page.getByRole('dialog', { name: 'Warning' });
   await street.fill('');
   await zip.fill('80202');
   await expect(warning).toContainText('enter address line 1');
@@ -137,7 +138,7 @@ test('an address needs its street, a known ZIP code and a tax area', async ({ pa
   await expect(street).toBeFocused();
   await page.keyboard.type('PO Box 7');
   await page.keyboard.press('Tab');
-  await expect(warning).toContainText('tax area');
+  await expect(warning.getByText('tax area')).toBeFocused();
   await closeDialog(warning);
   await expect(zip).toBeFocused();
   await expect(zip).toHaveValue('');

@@ -4,18 +4,14 @@ import { joined } from '../../core/ui/text/texts';
 import { SAY, WORDS } from '../../core/ui/words';
 import type { Address, RecommendedAddress } from './addresses';
 
-/** What the addresses have to ask and to say in between. */
+/**
+ * What the addresses have to ask and to say in between. It may come while the user types: the focus goes to
+ * the text, where a blank presses nothing.
+ */
 export function addressQuestions() {
   const dialog = inject(Dialog);
-  const words = inject(WORDS);
   return {
-    warn: (message: string) =>
-      dialog.confirm({
-        title: `${words().txt_warn}:`,
-        message,
-        buttons: [words().txt_cls],
-        closable: true,
-      }),
+    warn: (text: string) => dialog.open(AddressWarning, { size: 'sm', inputs: { text } }).closed,
     /** Whether the home address may be written as the post office does. */
     suggest: async (provided: Address, suggested: RecommendedAddress): Promise<boolean> => {
       const options = { inputs: { provided, suggested } };
@@ -25,32 +21,49 @@ export function addressQuestions() {
 }
 
 @Component({
+  selector: 'app-address-warning',
+  imports: [DialogFrame],
+  template: `
+    <app-dialog-frame [title]="words().txt_warn + ':'">
+      <p class="mb-0 text-break" ngbAutofocus tabindex="-1">{{ text() }}</p>
+    </app-dialog-frame>
+  `,
+})
+export class AddressWarning {
+  readonly text = input.required<string>();
+
+  protected readonly words = inject(WORDS);
+}
+
+@Component({
   selector: 'app-suggested-address',
   imports: [DialogFrame],
   template: `
     <app-dialog-frame [title]="say('Confirmation')">
-      <p>
-        <strong>{{ say('Provided Address:') }}</strong><br />
-        {{ providedLines() }}
-      </p>
-      @let address = suggested();
-      <p>
-        <strong>{{ say('Suggested Address:') }}</strong><br />
-        <strong>{{ address.address1 }}</strong><br />
-        @if (address.address2) {
-          <strong>{{ address.address2 }}</strong><br />
+      <div class="text-break" ngbAutofocus tabindex="-1">
+        <p>
+          <strong>{{ say('Provided Address:') }}</strong><br />
+          {{ providedLines() }}
+        </p>
+        @let address = suggested();
+        <p>
+          <strong>{{ say('Suggested Address:') }}</strong><br />
+          <strong>{{ address.address1 }}</strong><br />
+          @if (address.address2) {
+            <strong>{{ address.address2 }}</strong><br />
+          }
+          {{ place() }}
+        </p>
+        <p class="mb-0">{{ say('County:') }} {{ address.county }}</p>
+        @if (warning(); as text) {
+          <p class="mt-3 mb-0">{{ text }}</p>
         }
-        {{ place() }}
-      </p>
-      <p class="mb-0">{{ say('County:') }} {{ address.county }}</p>
-      @if (warning(); as text) {
-        <p class="mt-3 mb-0">{{ text }}</p>
-      }
+      </div>
       <ng-container dialogFooter>
         <button type="button" class="btn btn-outline-primary" (click)="dialog.dismiss()">
           {{ say('Cancel') }}
         </button>
-        <button type="button" class="btn btn-primary" ngbAutofocus (click)="dialog.close(true)">
+        <button type="button" class="btn btn-primary" (click)="dialog.close(true)">
           {{ say('Confirm') }}
         </button>
       </ng-container>

@@ -217,13 +217,23 @@ export class AddressSection {
   }
 
   private take(place: GeoCode): void {
-    this.address()().value.update((address) => withPlace(address, place));
+    const county = this.home() ? '' : place.county;
+    this.address()().value.update((address) => withPlace(address, { ...place, county }));
   }
 
   private found({ recommendedAddress, geoCodeList = [] }: BodyOf<Envelope<ZipReply>>): void {
+    const [{ zip, address1, address2 }, now] = [this.asked()!, this.address()().value()];
+    if (address1 && (address1 !== now.address1 || address2 !== now.address2)) {
+      // The user has typed on, and the answer is about another address.
+      this.asked.set(undefined);
+      this.lookUpLate();
+      return;
+    }
     const [recommended] = recommendedAddress ?? [];
     this.recommended.emit(recommended);
     if (recommended) this.suggest(recommended);
+    // The post office doesn't know each new street yet.
+    else if (address1 && !geoCodeList.length) this.asked.set({ zip });
     const place = onlyPlace(geoCodeList, this.address().zip().value());
     if (place) this.take(place);
   }

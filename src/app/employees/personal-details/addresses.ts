@@ -70,10 +70,11 @@ export function onlyPlace(places: readonly GeoCode[], zip: string): GeoCode | un
 }
 
 export function withPlace(address: Address, place: GeoCode): Address {
-  const { city, stateName, stateCode, geoCode, zip4 } = place;
+  const { city, county, stateName, stateCode, geoCode, zip4 } = place;
   return addressOf({
     ...address,
     city,
+    county,
     state: stateName,
     stateCode,
     geoCode,

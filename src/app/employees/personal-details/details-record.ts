@@ -91,10 +91,10 @@ function sectionsOf(edited: Changeable, record: DetailsRecord) {
   );
   const storedHome = record.employeeHomeAddress?.[0] ?? {};
   const before = changeable(record);
-  const besideHome = ({ own, isHome }: Changeable['mailing'], wasHome: boolean) => {
+  const besideHome = ({ own, isHome }: Changeable['mailing'], stored: Changeable['mailing']) => {
     // What the home address came without stays as it is stored here, unless either is another one now.
-    const isLeftAlone = wasHome && isSame(home, before.home);
-    const sameAsHome = isLeftAlone ? filled(asRead(home, storedHome), own) : home;
+    const isLeftAlone = stored.isHome && isSame(home, before.home);
+    const sameAsHome = isLeftAlone ? filled(asRead(home, storedHome), stored.own) : home;
     const address = isHome ? sameAsHome : own;
     const { county, schoolDistrictId, ...rest } = address;
     return { ...rest, isSameAsHomeAddress: isHome };
@@ -102,8 +102,8 @@ function sectionsOf(edited: Changeable, record: DetailsRecord) {
   return {
     employeePersonalDetails: { nickName, phone1, phone2, email, workEmail },
     employeeHomeAddress: { ...home, paperlessW2 },
-    employeeMailingAddress: besideHome(mailing, before.mailing.isHome),
-    employeeW2Address: besideHome(w2, before.w2.isHome),
+    employeeMailingAddress: besideHome(mailing, before.mailing),
+    employeeW2Address: besideHome(w2, before.w2),
     employeeEmergencyContact: contact,
     employeeUnsubscribe: { unsubscribeFlag },
   };

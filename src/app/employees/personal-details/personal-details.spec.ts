@@ -92,8 +92,9 @@ async function open(userType: 'C' | 'E' = 'C', readOnlyEmailAddress = false, cha
       name: label.textContent.trim(),
       control: label.control as HTMLInputElement,
     }));
-  const type = async (name: string, entry: string | boolean) => {
-    const { control } = fields().find((field) => field.name === name)!;
+  /** The addresses have the same fields, home first. */
+  const type = async (name: string, entry: string | boolean, place = 0) => {
+    const { control } = fields().filter((field) => field.name === name)[place];
     if (typeof entry === 'string') control.value = entry;
     else control.checked = entry;
     control.dispatchEvent(new Event('input'));
@@ -242,22 +243,65 @@ it('mixes no other address into one that becomes the same as home', async () => 
   ]);
 });
 
+it('mixes nothing typed into an address that is the same as home again', async () => {
+  const stored = { ...home, unitNumber: null };
+  const { save, press, type } = await open('C', false, {
+    employeeHomeAddress: [stored],
+    employeeMailingAddress: [stored],
+  });
+  await type('Same as home address', false);
+  await type('Unit Number', '5', 1);
+  await type('Same as home address', true);
+  await press('Save');
+  expect(save.mock.lastCall![0].employeeMailingAddress).toEqual([
+    { ...stored, isSameAsHomeAddress: true },
+  ]);
+});
+
 it.each([
-  ['the only place of a ZIP code brings', 1, '', '9999'],
+  ['the only place of the ZIP code brings', 1, '', '9999'],
   ['a chosen place brings no', 2, '', ''],
   ['a chosen place leaves the typed', 2, '1111', '1111'],
-])('%s ZIP+4', async (_, count, typed, sent) => {
+])('for a street without a suggestion, %s ZIP+4', async (_, count, typed, sent) => {
   const { fixture, save, press, type } = await open();
-  const place = { zipCodeLow: '85201', city: 'Mesa', stateName: 'Arizona', zip4: '9999' };
+  const [city, county] = ['Mesa', 'Maricopa'];
+  const place = { zipCodeLow: '85201', city, county, stateName: 'Arizona', zip4: '9999' };
   const geoCodeList = Array.from({ length: count }, () => place);
-  vi.spyOn(TestBed.inject(ClientEmployeeService), 'getEmployeeZipcodeData').mockReturnValue(
-    of({ JSONOUT: { responseBody: { geoCodeList } } }) as never,
+  vi.spyOn(TestBed.inject(ClientEmployeeService), 'getEmployeeZipcodeData').mockImplementation(
+    (_, street) => {
+      const responseBody = street ? { recommendedAddress: [] } : { geoCodeList };
+      return of({ JSONOUT: { responseBody } }) as never;
+    },
   );
   await type('ZIP Code', '85201');
   if (typed) await type('ZIP+4', typed);
   fixture.debugElement.query(By.css('.choice'))?.triggerEventHandler('picked', place);
   await press('Save');
-  expect(save.mock.lastCall![0].employeeHomeAddress).toMatchObject([{ city: 'Mesa', zip4: sent }]);
+  expect(save.mock.lastCall![0].employeeHomeAddress).toMatchObject([{ city, county, zip4: sent }]);
+});
+
+it('suggests an address only with what was typed while it was looked up', async () => {
+  const { type } = await open();
+  const answers: Subject<object>[] = [];
+  const lookUp = vi
+    .spyOn(TestBed.inject(ClientEmployeeService), 'getEmployeeZipcodeData')
+    .mockImplementation(() => (answers[answers.length] = new Subject()) as never);
+  const question = vi.spyOn(TestBed.inject(Dialog), 'open');
+  question.mockReturnValue({ result: undefined } as never);
+  const suggestion = { JSONOUT: { responseBody: { recommendedAddress: [{ geoCode: '06' }] } } };
+  // The page is busy until the answers are there.
+  type('ZIP Code', '85283');
+  await vi.waitFor(() => expect(lookUp).toHaveBeenCalledOnce());
+  type('Address Line 2', 'Rear house');
+  answers[0].next(suggestion);
+  await vi.waitFor(() => expect(lookUp).toHaveBeenCalledTimes(2));
+  expect(lookUp).toHaveBeenLastCalledWith('85283', '12 Mill Road', 'Rear house');
+  expect(question).not.toHaveBeenCalled();
+  answers[1].next(suggestion);
+  await vi.waitFor(() => expect(question).toHaveBeenCalledOnce());
+  expect(question.mock.lastCall![1]).toMatchObject({
+    inputs: { provided: { address2: 'Rear house' } },
+  });
 });
 
 it('sends the spelling of the post office with that address only', async () => {
