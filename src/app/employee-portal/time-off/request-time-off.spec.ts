@@ -5,11 +5,13 @@ import {
   type TestRequest,
 } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { By } from '@angular/platform-browser';
 import { provideRouter } from '@angular/router';
 import type { EndpointKey } from '../../core/back-office/endpoints';
 import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
 import { endpointUrl } from '../../core/settings';
 import { Dialog, DialogHandle } from '../../core/ui/dialog/dialog';
+import { SelectBox } from '../../core/ui/select-box/select-box';
 import type { RequestType } from './employee-compensation-pto-service';
 import { RequestTimeOff } from './request-time-off';
 
@@ -68,6 +70,13 @@ async function submitRequest() {
 function call(key: EndpointKey) {
   return vi.waitFor(() => TestBed.inject(HttpTestingController).expectOne(endpointUrl(key)));
 }
+
+it('keeps what is filled in when the type that is ticked is chosen once more', async () => {
+  const { fixture, request } = await submitRequest();
+  const select = fixture.debugElement.query(By.directive(SelectBox));
+  select.triggerEventHandler('picked', request['type']());
+  expect(request['total']()).toBe(8);
+});
 
 it('can be left while it is sent, after a question that tells so', async () => {
   const { handle, button } = await submitRequest();

@@ -133,6 +133,7 @@ export class RequestTimeOff {
 
   /** Begins anew: each type has its own rules. */
   protected choose(type: RequestType): void {
+    if (type === this.type()) return;
     this.type.set(type);
     this.start.set(null);
     this.end.set(null);
