@@ -6,6 +6,7 @@ import type { SelectedEmployee } from '../../core/session/session-fields';
 import { codeAndTextOptions } from '../../core/ui/select-box/options';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
 import { RecordChange } from '../change-dialog/record-change';
+import { withOwn } from '../change-dialog/with-own';
 import { ClientEmployeeAllocationsService } from './client-employee-allocations-service';
 
 interface AllocationsReply {
@@ -82,13 +83,15 @@ export class EmployeeAllocations {
   );
   protected readonly options = computed(() => {
     const reply = this.record.data();
+    const [home] = reply?.employeeCompanyHomeAllocations ?? [];
+    const [shift] = reply?.employeeWorkShiftAllocation ?? [];
     return (
       reply && {
-        locations: optionsOf(reply.availableCompanyLocations, 'location'),
-        divisions: optionsOf(reply.availableCompanyDivisions, 'division'),
-        departments: optionsOf(reply.availableCompanyDepartments, 'department'),
-        projects: optionsOf(reply.availableCompanyProjects, 'project'),
-        shifts: optionsOf(reply.availableCompanyWorkShifts, 'workShift'),
+        locations: optionsOf(reply.availableCompanyLocations, 'location', home),
+        divisions: optionsOf(reply.availableCompanyDivisions, 'division', home),
+        departments: optionsOf(reply.availableCompanyDepartments, 'department', home),
+        projects: optionsOf(reply.availableCompanyProjects, 'project', home),
+        shifts: optionsOf(reply.availableCompanyWorkShifts, 'workShift', shift),
       }
     );
   });
@@ -143,9 +146,8 @@ type Coded<Name extends string> = Partial<
 function optionsOf<Name extends string>(
   entries: Coded<Name>[] | undefined,
   name: Name,
+  stored: Coded<Name> | undefined,
 ): SelectOption<string>[] {
-  return [
-    { value: '', text: '- SELECT -' },
-    ...codeAndTextOptions(entries, `${name}Code`, `${name}Description`),
-  ];
+  const offered = codeAndTextOptions(entries, `${name}Code`, `${name}Description`);
+  return [{ value: '', text: '- SELECT -' }, ...withOwn(offered, stored?.[`${name}Code`])];
 }

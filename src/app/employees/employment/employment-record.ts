@@ -2,6 +2,7 @@ import type { BodyOf } from '../../core/back-office/reply';
 import type { Envelope } from '../../core/back-office/back-office';
 import { formatMoney } from '../../core/money/money';
 import type { RecordField } from '../../core/ui/field/record-fields';
+import type { SelectOption } from '../../core/ui/select-box/select-box';
 import { joined } from '../../core/ui/text/texts';
 
 interface EmploymentDetails extends Record<
@@ -86,11 +87,11 @@ export function changeable(reply: Reply | undefined) {
 }
 
 /** The records as they are shown: some fields hold two values, or a text for a code. */
-export function shownRecords(reply: Reply, benefitGroups: { value: string; text: string }[] = []) {
+export function shownRecords(reply: Reply, benefitGroups: readonly SelectOption<string>[] = []) {
   const [details = {}] = reply.employmentDetailsSection ?? [];
   const [compensation = {}] = reply.compensationDetailsSection ?? [];
   const [more = {}] = reply.additionalCompensationDetailsSection ?? [];
-  const textOf = (options: { value: string; text: string }[], code?: string | null) =>
+  const textOf = (options: readonly SelectOption<string>[], code?: string | null) =>
     options.find(({ value }) => value === (code ?? ''))?.text ?? code;
   return {
     employment: {

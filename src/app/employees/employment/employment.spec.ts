@@ -25,7 +25,7 @@ const stored = {
   rehireOkayEditable: false,
 };
 
-async function open({ details = {}, showsPay = true } = {}) {
+async function open({ details = {}, showsPay = true, employer = '1001' } = {}) {
   const record = { ...stored, ...details };
   let checksum = 1;
   const save = vi.fn(() => NEVER);
@@ -37,7 +37,10 @@ async function open({ details = {}, showsPay = true } = {}) {
       { provide: MenuAccess, useValue: { isAllowAccessSecondary: () => true } },
     ],
   });
-  vi.spyOn(TestBed.inject(AuthService), 'getShowPayRate').mockReturnValue(showsPay);
+  const authService = TestBed.inject(AuthService);
+  vi.spyOn(authService, 'getShowPayRate').mockReturnValue(showsPay);
+  vi.spyOn(authService, 'getClientID').mockReturnValue('1001');
+  vi.spyOn(authService, 'getEmployeeClientId').mockReturnValue(employer);
   vi.spyOn(TestBed.inject(ClientAvailableCodesService), 'getBenefitGroupCodes').mockReturnValue(
     of({ JSONOUT: { responseBody: {} } }),
   );
@@ -82,19 +85,27 @@ it('does not take over the message of the page before', async () => {
   expect(opened).not.toContain('Of another page');
 });
 
+const changes = { benefitGroupsEditable: true, rehireOkayEditable: true };
+
 it.each([
-  [{}, ['employeeNumber', 'clockNumber']],
-  [
-    { benefitGroupsEditable: true, rehireOkayEditable: true },
-    ['employeeNumber', 'clockNumber', 'benefitGroupCode', 'rehireOkay'],
-  ],
-])('sends what may be changed (%j), once', async (details, expected) => {
-  const { press, save } = await open({ details });
+  [{}, '1001', ['employeeNumber', 'clockNumber']],
+  [changes, '1001', ['employeeNumber', 'clockNumber', 'benefitGroupCode', 'rehireOkay']],
+  // The benefit groups of a joined company aren't known.
+  [changes, '1002', ['employeeNumber', 'clockNumber', 'rehireOkay']],
+])('sends what may be changed (%j, at %s), once', async (details, employer, expected) => {
+  const { press, save } = await open({ details, employer });
   await press('Save');
   await press('Save');
   expect(save).toHaveBeenCalledOnce();
   const [[sent]] = save.mock.calls as unknown as [[{ employmentDetailsSection: [object] }]];
   expect(Object.keys(sent.employmentDetailsSection[0])).toEqual(expected);
+});
+
+it('shows a benefit group that is no longer offered', async () => {
+  const { page } = await open({ details: { benefitGroupsEditable: true } });
+  const labels = [...page.querySelectorAll('label')];
+  const group = labels.find(({ textContent }) => textContent.trim() === 'Benefit Group')!;
+  expect((group.control as HTMLInputElement).value).toBe('FT');
 });
 
 it('keeps what was typed when the record changes meanwhile, and renews the rest', async () => {

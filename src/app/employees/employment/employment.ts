@@ -14,6 +14,7 @@ import { TextField } from '../../core/ui/field/text-field';
 import { codeOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { ClientEmployeeService } from '../client-employee-service';
+import { withOwn } from '../change-dialog/with-own';
 import { editingOf } from '../details/editing';
 import { shownEmployee } from '../details/shown-employee';
 import { EditButtonLink } from '../edit-button-link';
@@ -54,7 +55,12 @@ export class Employment {
     this.clientEmployeeService.getEmployeeEmploymentData<EmploymentReply>(employeeId, clientId),
   );
   private readonly details = computed(() => this.employment.known()?.employmentDetailsSection?.[0]);
-  protected readonly canChangeBenefits = computed(() => !!this.details()?.benefitGroupsEditable);
+  /** Nothing tells the benefit groups of another company than that of the user. */
+  private readonly isOwnCompany =
+    this.authService.getClientID() === this.authService.getEmployeeClientId();
+  protected readonly canChangeBenefits = computed(
+    () => this.isOwnCompany && !!this.details()?.benefitGroupsEditable,
+  );
   protected readonly canChangeRehire = computed(() => !!this.details()?.rehireOkayEditable);
 
   private readonly showsPay = this.authService.getShowPayRate();
@@ -69,7 +75,8 @@ export class Employment {
   protected readonly groupOptions = computed(() => {
     const reply = this.benefitGroups.data();
     const codes = reply?.benefitGroups?.[0]?.benefitGroupCodes;
-    return reply && codeOptions(codes, 'benefitGroupCode', 'benefitGroupDescription');
+    const offered = codeOptions(codes, 'benefitGroupCode', 'benefitGroupDescription');
+    return reply && withOwn(offered, this.details()?.benefitGroupCode);
   });
   protected readonly payMethods = computed(() =>
     codeOptions(

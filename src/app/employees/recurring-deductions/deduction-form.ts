@@ -32,6 +32,7 @@ export type Deduction = Sparse<{
   limit: number | null;
   maximum: number | null;
   basisCode: string;
+  basisDescription: string;
   trackArrears: boolean;
   startDate: string;
   stopDate: string;
@@ -111,7 +112,7 @@ interface DeductionRecord extends LineRecord<Deduction> {
           <app-select-box
             label="Basis"
             placeholder="Select Basis"
-            [options]="record().bases"
+            [options]="bases()"
             [formField]="form.basis"
           />
           <app-radio-field label="Track Arrears" [formField]="form.trackArrears" />
@@ -134,6 +135,10 @@ export class DeductionForm extends LineForm<Deduction, DeductionRecord> {
   protected readonly codes = computed(() => {
     const line = this.line();
     return withOwn(this.record().codes, line?.deductionCode, line?.deductionDescription);
+  });
+  protected readonly bases = computed(() => {
+    const line = this.line();
+    return withOwn(this.record().bases, line?.basisCode, line?.basisDescription);
   });
 
   private readonly changeable = (line?: Deduction) => ({

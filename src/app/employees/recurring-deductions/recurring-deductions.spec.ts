@@ -21,6 +21,7 @@ const parking = {
   limit: 100,
   maximum: null,
   basisCode: 'GRS',
+  basisDescription: 'Gross pay',
   trackArrears: true,
   startDate: '',
   stopDate: '03/05/2024',
@@ -113,6 +114,14 @@ it.each([
   [{ code: 'TOOL' }, 'adds'],
 ])('with %j, once somebody else has added a line, %s', async (enters, expected) => {
   expect(await onceAdded(DeductionForm, enters, parking)).toBe(expected);
+});
+
+it('shows a basis that is no longer offered', async () => {
+  const fixture = openLine(DeductionForm, deductions, { opened: parking });
+  await fixture.whenStable();
+  const labels = (fixture.nativeElement as HTMLElement).querySelectorAll('label');
+  const basis = [...labels].find(({ textContent }) => textContent.trim() === 'Basis')!;
+  expect((basis.control as HTMLInputElement).value).toBe('Gross pay');
 });
 
 it('refuses amounts that nobody can be paid', () => {
