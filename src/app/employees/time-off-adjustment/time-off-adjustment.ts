@@ -43,8 +43,18 @@ interface RegistersReply {
         [formField]="form.registerType"
       />
       <app-date-field label="Effective Date" [formField]="form.effectiveDate" />
-      <app-number-field label="Accrued Hours" [hint]="hint" [formField]="form.accruedHours" />
-      <app-number-field label="Carry Over Hours" [hint]="hint" [formField]="form.carryOverHours" />
+      <app-number-field
+        takesMinus
+        label="Accrued Hours"
+        [hint]="hint"
+        [formField]="form.accruedHours"
+      />
+      <app-number-field
+        takesMinus
+        label="Carry Over Hours"
+        [hint]="hint"
+        [formField]="form.carryOverHours"
+      />
       <app-date-field label="Accrued Thru Date" [formField]="form.accruedThruDate" />
       <app-text-field label="Comment" [rows]="3" [formField]="form.comment" />
     </app-record-change>

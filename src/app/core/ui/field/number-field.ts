@@ -1,4 +1,4 @@
-import { Component, input, model } from '@angular/core';
+import { booleanAttribute, Component, input, model } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
 import { readMoney } from '../../money/money';
 import { Field } from './field';
@@ -21,7 +21,7 @@ const dollars = new Intl.NumberFormat('en-US', {
       <input
         #field
         class="form-control"
-        inputmode="decimal"
+        [attr.inputmode]="takesMinus() ? null : 'decimal'"
         autocomplete="off"
         [placeholder]="placeholder()"
         [appControlOf]="this"
@@ -42,6 +42,8 @@ export class NumberField extends Field implements FormValueControl<number | null
   readonly placeholder = input('');
   /** Further digits are rounded off. */
   readonly decimals = input(4);
+  /** For what may be taken away: the number pad of an iPhone has no minus. */
+  readonly takesMinus = input(false, { transform: booleanAttribute });
 
   protected readonly typed = typedValue(
     this,
