@@ -43,6 +43,7 @@ describe('DateField', () => {
     ['12312025', { year: 2025, month: 12, day: 31 }, '12/31/2025'],
     ['2/29/2024', { year: 2024, month: 2, day: 29 }, '02/29/2024'],
     ['', null, ''],
+    [' ', null, ' '],
   ])('reads %j', async (typed, value, shown) => {
     await type(typed);
     expect(host.period().start).toEqual(value);

@@ -80,6 +80,7 @@ export class DateField extends Field implements FormValueControl<NgbDateStruct |
     this,
     (typed) => {
       if (typeof typed !== 'string') return { value: typed };
+      if (!typed.trim()) return { value: null };
       return { error: { kind: this.formatter.parse(typed)?.year ? 'noDay' : 'date' } };
     },
     (date) => date,
