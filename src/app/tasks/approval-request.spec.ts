@@ -112,6 +112,19 @@ it.each([
   expect(button('Submit')!.disabled).toBe(false);
 });
 
+it('rests no longer when the list that is read after a refusal never comes', async () => {
+  await open();
+  reload.mockReturnValueOnce(new Promise(() => undefined));
+  await submit();
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  await answer('UpdateApprovalRequest', { errorMessage: ['Not your turn.'] });
+  expect(button('Submit')!.disabled).toBe(true);
+  vi.advanceTimersByTime(10_000);
+  vi.useRealTimers();
+  await settle();
+  expect(button('Submit')!.disabled).toBe(false);
+});
+
 it('denies what was about to be denied before a search, which rests while that is sent', async () => {
   await open();
   await deny('Too early');

@@ -11,6 +11,7 @@ import {
 import { of } from 'rxjs';
 import { replyTo } from '../core/back-office/reply';
 import { saver } from '../core/back-office/save';
+import { inTime } from '../core/back-office/sending';
 import { Loaded } from '../core/messages/loaded';
 import { ReplyBox } from '../core/messages/reply-box';
 import { SvSessionService } from '../core/session/sv-session-service';
@@ -136,7 +137,7 @@ export class ApprovalRequest {
     if (this.destroyRef.destroyed) return;
     if (!decided) {
       // Only the list tells whether the request still waits.
-      await reading;
+      await inTime(reading);
       this.isDeciding.set(false);
       return;
     }
