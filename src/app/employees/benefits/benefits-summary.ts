@@ -8,7 +8,7 @@ import { NothingHere } from '../../core/ui/card/nothing-here';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
 import type { ReportColumn } from '../../reporting/export/report';
 import { TableExports, type TableExport } from '../../reporting/report-screen/table-exports';
-import { shownEmployee } from '../details/shown-employee';
+import { followActions, shownEmployee } from '../details/shown-employee';
 import {
   ClientEmployeeDetailBenifitService,
   noPlan,
@@ -79,6 +79,10 @@ export class BenefitsSummary {
     ];
     return { title: 'Benefits Summary', rows, columns, fontSize: 7, filterLineCount: 1 };
   });
+
+  constructor() {
+    followActions(this.benefits);
+  }
 
   protected fieldsOf(plan: BenefitPlan): RecordField<BenefitPlan>[] {
     const visible = this.showsEmployerShare(plan);

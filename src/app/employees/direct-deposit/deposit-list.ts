@@ -23,6 +23,7 @@ import { leftForms } from '../../core/ui/dialog/left-forms';
 import { Icon } from '../../core/ui/icon/icon';
 import { MiddleTruncate } from '../../core/ui/text/middle-truncate';
 import { joined } from '../../core/ui/text/texts';
+import { followActions } from '../details/shown-employee';
 import { DeleteDeposit } from './delete-deposit';
 import type { DepositChange } from './deposit-change';
 import { DepositDetails } from './deposit-details';
@@ -95,6 +96,7 @@ export class DepositList {
 
   constructor() {
     inject(DisplayAlertMessageService).resetGlobalMessage();
+    followActions(this.deposits);
   }
 
   protected add(): Promise<void> {
