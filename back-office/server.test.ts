@@ -192,6 +192,26 @@ test('documents can be asked for twice at once, by those who may see them', asyn
   assert.match(await list('emma.employee', '1001', 'E10007'), /could not find this employee/);
 });
 
+test('an employee changes neither documents of the company nor their own job', async () => {
+  const named = {
+    sessionToken: await token('emma.employee'),
+    clientId: '1001',
+    employeeId: (await signIn('emma.employee')).telvaroresponse.responseProfile.employeeId,
+  };
+  const upload = `${backOffice.url}/${endpoints.clientSOAPClientEmpDocumentUpload}`;
+  const form = new FormData();
+  form.set('file', new File(['x'], 'Rules.txt'));
+  const { sessionToken, clientId } = named;
+  const query = new URLSearchParams({ sessionToken, clientId, categoryId: '100' });
+  const filed = await fetch(`${upload}?${query}`, { method: 'POST', body: form });
+  assert.match(await filed.text(), /documents of their own/);
+  const dataIn = { sessionToken, clientId, formId: '1', updateType: 'docNameChange' };
+  const { d } = await post('clientSOAPClientSetupDocDetailsEdit', { dataIn });
+  assert.match(d.errors[0], /Only client users/);
+  const { JSONOUT } = await post('clientEmployeeEmploymentUpdate', { JSONIN: named });
+  assert.match(JSONOUT.responseBody.errorMessage[0], /Only client users/);
+});
+
 test('a change of pay is stored and shows in its history, though a change of work is refused', async () => {
   const named = {
     sessionToken: await token('clara.client'),
@@ -313,6 +333,20 @@ test('readings can bring an information beside their data; changes, refusals and
     ],
     [true, false, false, false, false],
   );
+});
+
+test('answers only pages of this machine', async () => {
+  for (const [origin, status] of [
+    ['https://localhost', 204],
+    ['capacitor://localhost', 204],
+    ['http://127.0.0.1:4200', 204],
+    ['https://localhost.example', 403],
+    ['null', 403],
+  ] as const) {
+    const headers = { Origin: origin };
+    const reply = await fetch(`${backOffice.url}/development/reset`, { method: 'POST', headers });
+    assert.equal(reply.status, status, origin);
+  }
 });
 
 test('sends the page with its headers, by whatever address', async () => {

@@ -57,6 +57,11 @@ function backOffice(options: BackOfficeOptions) {
   const { sessionsFile } = options;
   if (sessionsFile) restoreSessions(stage.world, sessionsFile);
   const app = new Hono<{ Bindings: HttpBindings }>({ strict: false });
+  app.use(async (c, next) => {
+    const origin = c.req.header('Origin');
+    if (origin === undefined || ofThisMachine.test(origin)) return next();
+    return c.text('Other sites may not use the development back office.', 403);
+  });
   app.use(cors({ origin: shellOrigins }));
   app.use(async (c, next) => {
     await next();
@@ -115,6 +120,9 @@ function backOffice(options: BackOfficeOptions) {
   }
   return app;
 }
+
+/** Any site could have a form sent here. The portal and its shells are on this machine. */
+const ofThisMachine = /^[a-z]+:\/\/(localhost|127(\.\d+){3}|\[::1\])(:\d+)?$/;
 
 /** Where the phone shells for Android and iOS show the portal. */
 const shellOrigins = ['https://localhost', 'capacitor://localhost'];

@@ -97,7 +97,7 @@ test('a refused upload stays on the screen and can be sent again', async ({ page
   expect(await pageWidth(page)).toBe(360);
 });
 
-test('documents are renamed, withdrawn and deleted', async ({ page }) => {
+test('documents are renamed, withdrawn and deleted', async ({ page, browser, baseURL }) => {
   await signIn(page, 'clara.client');
   await page.goto('/client/setup/documents');
   await openCategory(page, 'POLICIES');
@@ -118,6 +118,12 @@ test('documents are renamed, withdrawn and deleted', async ({ page }) => {
   await withdraw.getByLabel('Publish to ESW').uncheck();
   await withdraw.getByRole('button', { name: 'Save' }).click();
   await expect(row('Trips')).not.toContainText('Published To ESW');
+  const employee = await browser.newPage({ baseURL });
+  await signIn(employee, 'emma.employee');
+  await employee.goto('/employee/emp-documents');
+  await expect(employee.getByRole('treeitem', { name: 'Employee Handbook' })).toBeVisible();
+  await expect(employee.getByRole('treeitem', { name: 'Trips' })).toHaveCount(0);
+  await employee.close();
 
   const remove = await edit('Trips', 'Delete Document or Link');
   await remove.getByRole('button', { name: 'Save' }).click();

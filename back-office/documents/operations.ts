@@ -1,3 +1,4 @@
+import { clientsOnly } from '../client-users.ts';
 import { dayText, readDay } from '../dates.ts';
 import { employeeOf } from '../employees/find.ts';
 import {
@@ -85,17 +86,24 @@ const zivDownload = shape({
   refuse: ([message]) => ({ response: null, message }),
 });
 
+const list = (fileType: 'File' | 'FILE') => async (call: Call<Fields>) => {
+  const { portalType } = call.input;
+  const { userType } = call.session.account;
+  if (portalType && portalType !== userType) throw new Refusal('This is another portal.');
+  return { Forms: rows(await shelfOf(call), userType === 'E', call.world.today, fileType) };
+};
+
 const download = async (call: Call<Fields>) => {
   const { file } = (await shelfOf(call)).find(call.input.fileId);
   return file ?? new Response('There is no such file.', { status: 404 });
 };
 
-const remove = async (call: Call<Fields>) => {
+const remove = clientsOnly<Fields>(async (call) => {
   (await shelfOf(call)).remove(call.input.fileId);
   return { Success: true };
-};
+});
 
-const edit = async (call: Call<Change>) => {
+const edit = clientsOnly<Change>(async (call) => {
   const document = (await shelfOf(call)).find(call.input.formId);
   const { updateType, formName, publishToEmployee, notifyToEmployee, startDate, endDate } =
     call.input;
@@ -105,22 +113,26 @@ const edit = async (call: Call<Change>) => {
     if (publishToEmployee && notifyToEmployee) document.notifiedDate = dayText(call.world.today);
   }
   return { content: 'Updated document details' };
-};
+});
 
-const reorder = async (call: Call<Order>) => {
+const reorder = clientsOnly<Order>(async (call) => {
   const { categoryId, docItems } = call.input;
   const ids = docItems.sort((a, b) => a.fileOrder - b.fileOrder).map(({ formId }) => formId);
   (await shelfOf(call)).arrange(categoryId, ids);
   return { content: 'Updated document details' };
-};
+});
 
 const store = async (call: Call<Upload>) => {
   const { input, world, session } = call;
+  const isByEmployee = session.account.userType === 'E';
+  if (isByEmployee && !input.employeeId) {
+    throw new Refusal('Employees can only add documents of their own.');
+  }
   const file = Object.values(input).find((value) => value instanceof File);
   if (!file && !input.linkUrl) throw new Refusal('Nothing was sent.');
   if (file && file.size > 10_000_000) throw new Refusal('The file is too big.');
   // Employees go on seeing what they file themselves.
-  const isPublished = input.publishToEmployee === 'true' || session.account.userType === 'E';
+  const isPublished = input.publishToEmployee === 'true' || isByEmployee;
   const today = dayText(world.today);
   const name = String(input['formName'] || input['docOrLinkName'] || '');
   (await shelfOf(call)).category(input.categoryId).documents.push(
@@ -140,18 +152,14 @@ const store = async (call: Call<Upload>) => {
 };
 
 const operations: Operations = {
-  clientSOAPEmployeeDocs: documentForm<Fields>(async (call) => ({
-    Forms: rows(await shelfOf(call), call.input.portalType === 'E', call.world.today, 'File'),
-  })),
+  clientSOAPEmployeeDocs: documentForm(list('File')),
   clientSOAPEmployeeDocsDelete: documentForm(remove),
   clientSOAPClientEmpDocumentDownload: documentForm(download),
   clientSOAPClientEmpDocDetailsEdit: dataIn(edit),
   clientSOAPClientEmpDocumentReorder: dataIn(reorder),
   clientSOAPClientEmpDocumentUpload: upload(store),
 
-  clientSOAPSetupDocs: documentForm<Fields>(async (call) => ({
-    Forms: rows(await shelfOf(call), call.input.portalType === 'E', call.world.today, 'FILE'),
-  })),
+  clientSOAPSetupDocs: documentForm(list('FILE')),
   clientSOAPSetupDocsDelete: documentForm(remove),
   clientSOAPClientSetupDocumentDownload: documentForm(download),
   clientSOAPClientSetupDocDetailsEdit: dataIn(edit),

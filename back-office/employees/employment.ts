@@ -1,3 +1,4 @@
+import { clientEnvelope } from '../client-users.ts';
 import { describe } from '../codes.ts';
 import { annualPay } from '../ledger/pay-periods.ts';
 import { employeeStatuses, employeeTypes, payMethods } from '../lookups/codes.ts';
@@ -93,7 +94,7 @@ export const employmentOperations: Operations = {
     };
   }),
 
-  clientEmployeeEmploymentUpdate: envelope<EmploymentChange>((call) => {
+  clientEmployeeEmploymentUpdate: clientEnvelope<EmploymentChange>((call) => {
     const employee = employeeOf(call);
     const { employment, compensation } = employee;
     const [sent] = call.input.employmentDetailsSection;

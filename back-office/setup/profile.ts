@@ -1,4 +1,4 @@
-import { clientEnvelope } from '../client-users.ts';
+import { clientEnvelope, clientsOnly } from '../client-users.ts';
 import { contactsOf, type ClientContact } from './contacts.ts';
 import type { Client } from '../model.ts';
 import {
@@ -30,24 +30,28 @@ export const profileOperations: Operations = {
     ),
   })),
 
-  updClientSpaceClientContacts: plain<{ clientID: string; contacts: ClientContact[] }>((call) => {
-    const kept = contactsOf(call.world, ownCompany(call, call.input.clientID));
-    kept.splice(0, kept.length, ...call.input.contacts);
-    return { contacts: [] };
-  }),
+  updClientSpaceClientContacts: plain(
+    clientsOnly<{ clientID: string; contacts: ClientContact[] }>((call) => {
+      const kept = contactsOf(call.world, ownCompany(call, call.input.clientID));
+      kept.splice(0, kept.length, ...call.input.contacts);
+      return { contacts: [] };
+    }),
+  ),
 
   clientSOAPGetClientLogo: form((call) => {
     const { logo } = ownCompany(call, call.input['clientId']);
     return { Table: logo ? [logo] : [] };
   }),
 
-  clientSOAPDeleteClientLogo: form((call) => {
-    ownCompany(call, call.input['clientId']).logo = undefined;
-    return { Success: true };
-  }),
+  clientSOAPDeleteClientLogo: form(
+    clientsOnly((call) => {
+      ownCompany(call, call.input['clientId']).logo = undefined;
+      return { Success: true };
+    }),
+  ),
 
-  clientSOAPUpdClientLogo: upload<{ clientId: string; fileName: string; 'files[]': File }>(
-    async (call) => {
+  clientSOAPUpdClientLogo: upload(
+    clientsOnly<{ clientId: string; fileName: string; 'files[]': File }>(async (call) => {
       const { clientId, fileName, 'files[]': file } = call.input;
       const client = ownCompany(call, clientId);
       if (!fileName.startsWith(`CL_${clientId}_`) || file?.type !== 'image/png') {
@@ -56,7 +60,7 @@ export const profileOperations: Operations = {
       const data = Buffer.from(await file.arrayBuffer()).toString('base64');
       client.logo = { logoType: file.type, data };
       return { Success: true };
-    },
+    }),
   ),
 };
 
