@@ -135,6 +135,8 @@ function isPortalFile(path: string): boolean {
 /** What a deployment sends with the page; README.md tells which hosts it adds. */
 const pageHeaders = {
   'Strict-Transport-Security': 'max-age=31536000',
+  // Who has opened the portal in a window can't lead that on to a forged sign-in.
+  'Cross-Origin-Opener-Policy': 'same-origin-allow-popups',
   'Content-Security-Policy': [
     "default-src 'self'",
     // Each component brings its styles along.

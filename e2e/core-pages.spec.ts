@@ -58,6 +58,24 @@ test('no script runs that somebody puts into the page', async ({ browser, baseUR
   await page.close();
 });
 
+test('a site that has opened the portal can’t lead its window elsewhere', async ({
+  browser,
+  baseURL,
+}) => {
+  const page = await browser.newPage();
+  const site = 'http://elsewhere.example/';
+  const link = `<a href="${baseURL}" target="portal">Portal</a>`;
+  await page.route(site, (route) => route.fulfill({ body: link, contentType: 'text/html' }));
+  await page.goto(site);
+  // Else the second click would lead the window of the first.
+  for (let click = 0; click < 2; click++) {
+    const opened = page.waitForEvent('popup');
+    await page.getByRole('link').click();
+    await expect((await opened).getByLabel('Username')).toBeVisible();
+  }
+  await page.close();
+});
+
 test.describe('the way to the time vendor', () => {
   const vendor = 'https://tallytime.time-vendor.example/mobile/ess3m.aew/default';
   const cookies = async (page: Page) =>
