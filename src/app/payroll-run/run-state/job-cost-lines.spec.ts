@@ -110,7 +110,7 @@ describe('lines', () => {
     expect(lines(openLines(asSaved(emptied)).jobCostDetails)).toEqual([['', 0]]);
   });
 
-  it('count once when a line that was added meanwhile is typed over, with the hours of before', () => {
+  it('get nothing back once another one was added, also not the hours of before', () => {
     const { row, rules } = sampleRow([entry('REG', '40.00')]);
     const [regular] = rules.payCodes;
     const added = [{ payCode: 'REG', positionCode: 'PILOT' }, { hoursOrAmount: 8 }].reduce(
@@ -120,8 +120,16 @@ describe('lines', () => {
     const typedOver = withValue(added, regular, 40, rules);
     expect(typedOver.pc_REG).toBe(40);
     expect(paidLines(typedOver)).toMatchObject([{ positionCode: 'PILOT', hoursOrAmount: 40 }]);
-    const typedBack = withValue(withValue(added, regular, 0, rules), regular, 40, rules);
-    expect(paidLines(typedBack)).toMatchObject([{ positionCode: 'DRIVER', hoursOrAmount: 40 }]);
+    const emptied = withValue(added, regular, 0, rules);
+    expect(withValue(emptied, regular, 40, rules)).toEqual(typedOver);
+    // Typed into its line, or without the other one, it counts again.
+    for (const row of [
+      changeLine(emptied, 0, { hoursOrAmount: 4 }, rules),
+      removeJobCostingRow(emptied, 1, rules),
+    ]) {
+      const typedBack = withValue(withValue(row, regular, 0, rules), regular, 40, rules);
+      expect(paidLines(typedBack)).toMatchObject([{ positionCode: 'DRIVER', hoursOrAmount: 40 }]);
+    }
   });
 
   it.each<[string, boolean, Partial<JobCostLine>]>([

@@ -25,6 +25,8 @@ export interface JobCostLine extends Pick<TimesheetEntry, 'chargeDate' | 'payCod
   isEmptied?: boolean;
   /** As it was until its hours or their job were changed: changed back, it has its hours worked again. */
   before?: JobCostLine;
+  /** Counts the lines that came into use one after another: see `latestOf`. */
+  turn?: number;
   /** The line is new, or something that its rate depends on has changed: see `line-rates`. */
   isRateDue?: boolean;
   /** By the user; a manual check charges other lines to the days of its period. */
@@ -78,15 +80,12 @@ export function withValue(
   const lines = row.jobCostDetails.some(isOwn)
     ? row.jobCostDetails
     : withNewLine(row, payCode, rules);
-  const own = lines.filter(isOwn);
-  const first = own.find(({ isEmptied }) => !isEmptied) ?? own[0];
-  const wasOwn = (line: JobCostLine) => isOwn(asBefore(line));
-  // Hours on a line that came since are typed over, not taken back.
-  const isTypedBack =
-    own.every((line) => wasOwn(line) || line.isEmptied) &&
-    hoursIn(own.filter(wasOwn).map(asBefore)) === value;
+  const latest = latestOf(lines.filter(isOwn));
+  const first = latest.find(({ isEmptied }) => !isEmptied) ?? latest[0];
+  const before = latest.map(asBefore);
+  const isTypedBack = before.every(isOwn) && hoursIn(before) === value;
   const figuresOf = (line: JobCostLine): Partial<JobCostLine> => {
-    if (isTypedBack && wasOwn(line)) return asBefore(line);
+    if (isTypedBack && latest.includes(line)) return asBefore(line);
     return value && !isTypedBack && line === first
       ? { hoursOrAmount: value }
       : { hoursOrAmount: 0, isEmptied: true };
@@ -133,6 +132,7 @@ export function changeLine(
   if (terms.some((term) => term in change)) line.isRateDue = true;
   if (change.chargeDate) line.isDayChosen = true;
   if ('hoursWorked' in change) line.before = undefined;
+  if (change.payCode || old.isEmptied) line.turn = 1 + latestTurn(row.jobCostDetails);
   const payCode = columnOf(line.payCode, rules);
   if (payCode && change.payCode) {
     line = { ...line, ...usualRates(payCode, row), disableBasePayRate: false };
@@ -214,6 +214,16 @@ export function recognised(lines: JobCostLine[], before: readonly JobCostLine[])
     const [same] = index < 0 ? [] : left.splice(index, 1);
     return { ...line, id: same?.id ?? Symbol() };
   });
+}
+
+/** Those into which a value of their cell goes: what was emptied before they came gets nothing back. */
+function latestOf(lines: JobCostLine[]): JobCostLine[] {
+  const latest = latestTurn(lines);
+  return lines.filter(({ turn = 0 }) => turn === latest);
+}
+
+function latestTurn(lines: JobCostLine[]): number {
+  return Math.max(...lines.map(({ turn = 0 }) => turn));
 }
 
 function asBefore(line: JobCostLine): JobCostLine {

@@ -72,8 +72,8 @@ function typeInCell(code: string): Edit {
   };
 }
 
-function addLine(code: string): Edit {
-  const [hours, payShiftCode] = [oneOf([0, 4, -2]), `N${seed}`];
+function addLine(code: string, hours = oneOf([0, 4, -2])): Edit {
+  const payShiftCode = `N${seed}`;
   return {
     name: `new line ${code} ${hours}`,
     change: (row) => {
@@ -84,6 +84,16 @@ function addLine(code: string): Edit {
     },
     expected: (entries) => [...entries, usual(code, hours, payShiftCode)],
   };
+}
+
+/** The cell is emptied, and what is typed in it later belongs to the new line. */
+function replaceLines(code: string): Edit {
+  const empty: Edit = {
+    name: `no ${code}`,
+    change: (row) => withValue(row, columnOf(code), 0, rules),
+    expected: (entries) => entries.filter(({ payCode }) => payCode !== code),
+  };
+  return inTurn(inTurn(empty, addLine(code, 4)), typeInCell(code));
 }
 
 function changeLineOf(old: TimesheetEntry, showsRates: boolean): Edit {
@@ -231,6 +241,9 @@ it('stores hours and rates as they were typed, and leaves all others as they wer
         .map((code) => {
           const own = entries.filter(({ payCode }) => payCode === code);
           if (own.length && isOnce(3)) return changeLineOf(oneOf(own), showPayRates);
+          if (own.some(({ hoursOrAmount }) => Number(hoursOrAmount)) && isOnce(3)) {
+            return replaceLines(code);
+          }
           return isOnce(2) ? typeInCell(code) : addLine(code);
         });
       const expected = edits.reduce((entries, edit) => edit.expected(entries), entries);
