@@ -39,7 +39,7 @@ export class HoursEarnings {
   protected readonly columns = computed<GridColumn<TimesheetRow>[]>(() => {
     const { payRateShow } = this.sheet.roster();
     const opened = new Set(this.sheet.opened().map(({ id }) => id));
-    const locked = (row: TimesheetRow) => row.isEditable || opened.has(row.id);
+    const locked = (row: TimesheetRow) => opened.has(row.id) || this.sheet.isLocked(row);
     return [
       { field: 'employeeName', caption: 'Employee', width: 200, pinned: true, link: true },
       ...this.timesheetColumns

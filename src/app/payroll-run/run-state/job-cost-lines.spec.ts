@@ -1,4 +1,5 @@
 import {
+  areCellsLocked,
   asSaved,
   changeLine,
   isValidJobCostingData,
@@ -11,6 +12,7 @@ import {
   type JobCostLine,
 } from './job-cost-lines';
 import { entry, payCode, sampleRow } from './sample-sheet';
+import type { TimesheetRow } from './timesheet';
 import type { TimesheetEntry } from './totals';
 
 function lines(details: JobCostLine[]) {
@@ -32,9 +34,26 @@ describe('cells', () => {
   ])(
     'are open while a value can stand for the entries: %s',
     (_name, entries, showPayRates, isLocked) => {
-      expect(sampleRow(entries, { showPayRates }).row.isEditable).toBe(isLocked);
+      const { row, rules } = sampleRow(entries, { showPayRates });
+      expect(areCellsLocked(row, rules.payCodes)).toBe(isLocked);
     },
   );
+
+  it('stay locked until the rate is gone that was read with them, and open when one is set since', () => {
+    const { row, rules } = sampleRow([entry('REG', '8.00', own)]);
+    const change = (row: TimesheetRow, index: number, change: Partial<JobCostLine>) =>
+      changeLine(row, index, change, rules);
+    const isLocked = (row: TimesheetRow) => areCellsLocked(row, rules.payCodes);
+    const withOvertime = change(openLines(row), 1, { payCode: 'OT' });
+    expect(isLocked(withOvertime)).toBe(true);
+    const atUsualRate = change(withOvertime, 0, { payRate: 20 });
+    expect(isLocked(atUsualRate)).toBe(false);
+
+    const { row: open } = sampleRow([entry('REG', '8.00')]);
+    const atOwnRate = change(openLines(open), 0, { payRate: 25 });
+    expect(isLocked(atOwnRate)).toBe(false);
+    expect(isLocked(change(atOwnRate, 1, { payCode: 'REG' }))).toBe(true);
+  });
 });
 
 describe('lines', () => {
@@ -79,7 +98,8 @@ describe('lines', () => {
       changed = changeLine(changed, index, { payCode: 'REG' }, rules);
       changed = changeLine(changed, index, { hoursOrAmount }, rules);
     });
-    expect(changed).toMatchObject({ pc_REG: cell, pc_OT: 0, isEditable: isLocked, hours: total });
+    expect(changed).toMatchObject({ pc_REG: cell, pc_OT: 0, hours: total });
+    expect(areCellsLocked(changed, rules.payCodes)).toBe(isLocked);
     expect(changed.jobCostDetails.at(-1)?.payCode).toBe('');
     expect(isValidJobCostingData(changed)).toBe(!hours.includes(null));
   });

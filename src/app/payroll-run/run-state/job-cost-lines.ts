@@ -150,7 +150,7 @@ export function asSaved(row: TimesheetRow): TimesheetRow {
   return { ...row, jobCostDetails: lines.map((line) => ({ ...line, before: undefined })) };
 }
 
-/** Each cell is the sum of its lines. Cells that can't stand for several lines are locked. */
+/** Each cell is the sum of its lines. */
 export function withLines(
   row: TimesheetRow,
   jobCostDetails: JobCostLine[],
@@ -161,7 +161,7 @@ export function withLines(
     hoursIn(jobCostDetails.filter(({ payCode }) => payCode === code)),
   ]);
   const changed = { ...row, ...Object.fromEntries(values), jobCostDetails };
-  return { ...changed, ...totalsOf(changed, rules), isEditable: hasRepeats(paidLines(changed)) };
+  return { ...changed, ...totalsOf(changed, rules) };
 }
 
 /** What the values of a row come to. */
@@ -182,7 +182,7 @@ export function totalsOf(row: Pick<TimesheetRow, `pc_${string}`>, { payCodes }: 
 // --- Lines ---------------------------------------------------------------------------------------
 
 /** Those that a save sends */
-export function paidLines({ jobCostDetails }: TimesheetRow): JobCostLine[] {
+export function paidLines({ jobCostDetails }: Pick<TimesheetRow, 'jobCostDetails'>): JobCostLine[] {
   return jobCostDetails.filter(({ payCode, isEmptied }) => payCode && !isEmptied);
 }
 
@@ -350,8 +350,14 @@ export function shownRates(
 
 /** Whether a row has to be entered line by line: one value a pay code couldn't stand for its lines. */
 export function needsLines(row: RatedRow, payCodes: readonly PayCodeColumn[]): boolean {
-  const lines = row.jobCostDetails;
+  const lines = paidLines(row);
   return hasRepeats(lines) || lines.some((line) => hasOwnRate(line, row, payCodes));
+}
+
+/** Whoever sets a rate in an open row knows it, and types on in its cells. */
+export function areCellsLocked(row: TimesheetRow, payCodes: readonly PayCodeColumn[]): boolean {
+  if (!row.isByLine) return row.isEditable;
+  return row.isEditable ? needsLines(row, payCodes) : hasRepeats(paidLines(row));
 }
 
 /** A rate was set by hand. */

@@ -167,7 +167,7 @@ export interface TimesheetRow {
   isShift: boolean;
   /** Dollars an hour, as text */
   rate: string;
-  /** Despite its name: one value a pay code can't stand for the entries, which locks the cells. */
+  /** Despite its name: as it was read, one value a pay code can't stand for the entries. See `areCellsLocked`. */
   isEditable: boolean;
   /** Totals, as texts with two decimals */
   hours: string;

@@ -136,7 +136,8 @@ export function withCells(
   });
   const isFilled = ({ payCode }: JobCostLine) => !!payCode;
   return withLines(
-    { ...changed, isByLine: true },
+    // The user may be typing in cells that are open in the other version.
+    { ...changed, isByLine: true, isEditable: other.isEditable },
     [...lines.filter(isFilled), ...left, ...lines.filter((line) => !isFilled(line))],
     rules,
   );

@@ -16,7 +16,7 @@ import { EmployeeProfile } from '../../employees/profile/employee-profile';
 import { PayrollTsFiltersService } from '../payroll-ts-filters-service';
 import { blankRoster } from '../run-state/batches';
 import { ChargeCodes } from '../run-state/charge-codes';
-import { openLines, type SheetRules } from '../run-state/job-cost-lines';
+import { areCellsLocked, openLines, type SheetRules } from '../run-state/job-cost-lines';
 import { PayrollRequests } from '../run-state/payroll-requests';
 import { PayrollService, stepRoutes, type RosterStep } from '../run-state/payroll-service';
 import type { TimesheetRow } from '../run-state/timesheet';
@@ -154,6 +154,11 @@ export class RosterSheet {
   /** The row with its lines. Opening them changes nothing that could be saved. */
   withLines(row: TimesheetRow): TimesheetRow {
     return this.checks.rates.in(openLines(row));
+  }
+
+  /** Its hours are typed in its lines, not in its cells. */
+  isLocked(row: TimesheetRow): boolean {
+    return areCellsLocked(this.checks.rates.in(row), this.rules().payCodes);
   }
 
   /** Asks what the lines of an employee pay that are new or have changed. */
