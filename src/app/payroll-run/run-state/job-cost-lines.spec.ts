@@ -167,7 +167,9 @@ describe('lines', () => {
     const { row, rules } = sampleRow([]);
     const opened = openLines(row);
     expect(lacksPayCode(opened)).toBe(false);
-    expect(lacksPayCode(changeLine(opened, 0, { hoursOrAmount: 4 }, rules))).toBe(true);
+    for (const hoursOrAmount of [4, -5]) {
+      expect(lacksPayCode(changeLine(opened, 0, { hoursOrAmount }, rules))).toBe(true);
+    }
   });
 
   it('count as worked what the job says', () => {

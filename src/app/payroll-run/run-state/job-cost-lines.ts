@@ -389,7 +389,7 @@ export function ownPayRate(
 
 /** Hours that no pay code says how to pay */
 export function lacksPayCode({ jobCostDetails }: TimesheetRow): boolean {
-  return jobCostDetails.some(({ payCode, hoursOrAmount }) => !payCode && (hoursOrAmount ?? 0) > 0);
+  return jobCostDetails.some(({ payCode, hoursOrAmount }) => !payCode && !!hoursOrAmount);
 }
 
 export function isValidJobCostingData(row: TimesheetRow): boolean {
