@@ -31,7 +31,11 @@ export class LineRates {
       const question = questionOf(line, row);
       if (!question || !known.has(question)) return line;
       const rate = known.get(question);
-      return { ...line, ...(rate && this.ratesOf(line, rate, row)), isRateDue: false };
+      const answer = rate && {
+        effectivePayRate: this.effectiveRateOf(line, rate, row),
+        disableBasePayRate: rate.disabledBasePayRate,
+      };
+      return { ...line, ...answer, isRateDue: false };
     });
     return { ...row, jobCostDetails };
   }
@@ -77,20 +81,15 @@ export class LineRates {
   }
 
   /** An answer without a rate says that the usual one holds, not that of the former job. */
-  private ratesOf(
+  private effectiveRateOf(
     line: JobCostLine,
-    { effectivePayRate, disabledBasePayRate }: PayRate,
+    { effectivePayRate }: PayRate,
     row: TimesheetRow,
-  ): Partial<JobCostLine> {
-    if (effectivePayRate !== '') {
-      return {
-        effectivePayRate: amountOf(effectivePayRate),
-        disableBasePayRate: disabledBasePayRate,
-      };
-    }
+  ): number | null | undefined {
+    if (effectivePayRate !== '') return amountOf(effectivePayRate);
     const payCode = this.payCodes().find(({ code }) => code === line.payCode);
     const base = ownPayRate(line, row, this.payCodes());
-    return payCode ? { effectivePayRate: usualRates(payCode, row, base).effectivePayRate } : {};
+    return payCode ? usualRates(payCode, row, base).effectivePayRate : line.effectivePayRate;
   }
 
   private learn(questions: string[], rate?: PayRate): void {

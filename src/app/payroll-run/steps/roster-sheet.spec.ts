@@ -10,7 +10,7 @@ import { RecordPages } from '../../core/page/record-pages';
 import { endpointUrl } from '../../core/settings';
 import { blankRoster } from '../run-state/batches';
 import { ChargeCodes } from '../run-state/charge-codes';
-import { changeLine, withValue } from '../run-state/job-cost-lines';
+import { changeLine, withValue, type JobCostLine } from '../run-state/job-cost-lines';
 import type { PayrollRequests } from '../run-state/payroll-requests';
 import { PayrollService } from '../run-state/payroll-service';
 import { employee, entry, sampleProfile } from '../run-state/sample-sheet';
@@ -125,21 +125,21 @@ function type(index: number, hours: number) {
   sheet.edit(ids[index], (row) => withValue(row, rules.payCodes[0], hours, rules));
 }
 
-/** In the line of the regular hours */
-function chooseJob(index: number, positionCode: string) {
-  const change = (row: TimesheetRow) =>
-    changeLine(sheet.withLines(row), 0, { positionCode }, sheet.rules());
-  sheet.edit(ids[index], change);
+/** Of the regular hours */
+function editLine(index: number, change: Partial<JobCostLine>) {
+  sheet.edit(ids[index], (row) => changeLine(sheet.withLines(row), 0, change, sheet.rules()));
   sheet.askRates(ids[index]);
 }
 
+const chooseJob = (index: number, positionCode: string) => editLine(index, { positionCode });
+
 const rateRequests = () =>
   TestBed.inject(HttpTestingController).match(endpointUrl('clientPayrollGetPayRate'));
-const rate = (effectivePayRate: string) => ({
-  JSONOUT: { responseBody: { employeePayRate: [{ effectivePayRate, disabledBasePayRate: true }] } },
+const rate = (effectivePayRate: string, disabledBasePayRate = true) => ({
+  JSONOUT: { responseBody: { employeePayRate: [{ effectivePayRate, disabledBasePayRate }] } },
 });
-const shownRate = (index: number) =>
-  sheet.withLines(sheet.rows()[index]).jobCostDetails[0].effectivePayRate;
+const shownLine = (index: number) => sheet.withLines(sheet.rows()[index]).jobCostDetails[0];
+const shownRate = (index: number) => shownLine(index).effectivePayRate;
 
 const hours = () => sheet.rows().map((row) => row['pc_REG']);
 const saved = { recordUpdateStatus: ['Saved.'] };
@@ -451,10 +451,23 @@ describe('the pay rate of a changed line', () => {
   });
 
   it('is the usual one where the back office names none, not that of the former job', async () => {
-    chooseJob(0, 'PILOT');
-    rateRequests()[0].flush(rate(''));
+    editLine(0, { positionCode: 'PILOT', disableBasePayRate: true });
+    rateRequests()[0].flush(rate('', false));
     await settle();
-    expect(shownRate(0)).toBe(20);
+    expect(shownLine(0)).toMatchObject({ effectivePayRate: 20, disableBasePayRate: false });
+  });
+
+  it('says whether a base rate is needed: else nobody could fill in what was emptied', async () => {
+    editLine(0, { payRate: null });
+    const saving = sheet.save();
+    await pause();
+    rateRequests()[0].flush(rate('0.7000'));
+    await answerSave();
+    expect(await saving).toBe(true);
+    editLine(1, { payRate: null });
+    rateRequests()[0].flush(rate('30.0000', false));
+    expect(await sheet.save()).toBe(false);
+    await press('Fix Issues');
   });
 
   it('is of no use once the step was left without saving', async () => {

@@ -34,7 +34,10 @@ export class SaveChecks {
   }
 
   areComplete(rows: Rows): boolean {
-    const incomplete = rows.filter((row) => !isValidJobCostingData(row));
+    // Whether a line needs a base rate comes with its rate.
+    const incomplete = rows.filter(
+      (row) => this.rates.areKnownIn(row) && !isValidJobCostingData(this.rates.in(row)),
+    );
     if (incomplete.length) {
       const [{ employeeName }, ...others] = incomplete;
       const more = others.length ? ` ${others.length} other employee(s) have the same issue.` : '';
