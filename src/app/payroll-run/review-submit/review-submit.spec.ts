@@ -5,6 +5,7 @@ import {
   type TestRequest,
 } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { By } from '@angular/platform-browser';
 import { provideRouter, Router } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
 import { firstValueFrom } from 'rxjs';
@@ -14,6 +15,10 @@ import routes from '../payroll-run.routes';
 import { ReviewPanels } from '../review-panels/review-panels';
 import { blankRoster, type Roster } from '../run-state/batches';
 import { PayrollService } from '../run-state/payroll-service';
+import { sampleRow } from '../run-state/sample-sheet';
+import { withDeduction } from '../run-state/timesheet';
+import { RosterSheet } from '../steps/roster-sheet';
+import { RosterSteps } from '../steps/roster-steps';
 import { TimesheetSubmission } from './timesheet-submission';
 
 const start = '/client/payroll/run/batch/7/roster/0010';
@@ -224,6 +229,16 @@ it('compares timesheets with totals of their own alone', async () => {
   // Its own totals are still on their way.
   submission.review({ batchNumber: '7', ...codes });
   expect(await submit(isNew, answer({}))).toMatchObject({ batchNumber: '7' });
+});
+
+it('asks before hours are left behind that a save has left unsaved', async () => {
+  await review({ payGroup: own, employees: [sampleRow([]).row] });
+  const steps = harness.fixture.debugElement.query(By.directive(RosterSteps));
+  const sheet = steps.injector.get(RosterSheet);
+  sheet.edit('100', (row) => withDeduction(row, { columnMapping: 'dc_UNI' }, 5));
+  confirm.mockResolvedValue('Cancel');
+  await TestBed.inject(Router).navigateByUrl('/client/payroll/run');
+  expect(TestBed.inject(Router).url).toBe(`${start}/review-submit`);
 });
 
 it('thanks for nothing that was not submitted', async () => {

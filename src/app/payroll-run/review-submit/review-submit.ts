@@ -1,7 +1,8 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
 import type { Observable } from 'rxjs';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { BatchNotes } from '../notes/batch-notes';
 import { ReviewPanels } from '../review-panels/review-panels';
 import type { Roster } from '../run-state/batches';
@@ -32,6 +33,12 @@ export class ReviewSubmit {
   });
 
   protected readonly isReviewing = signal(true);
+
+  constructor() {
+    // A save may have failed that was left on the way here.
+    askBeforeLeaving(() => this.sheet.hasUnsent());
+    inject(DestroyRef).onDestroy(() => this.sheet.forgetEdits());
+  }
 
   protected openActionBatchNotesModal(): void {
     const batch = this.payrollService.getBatch(this.sheet.roster().batchNumber);

@@ -4,7 +4,7 @@ import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router, RouteReuseStrategy } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
-import { of } from 'rxjs';
+import { defer, of } from 'rxjs';
 import type { EndpointKey } from '../../core/back-office/endpoints';
 import { RecordPages } from '../../core/page/record-pages';
 import { endpointUrl } from '../../core/settings';
@@ -581,9 +581,25 @@ describe('while a press still looks up what is stored', () => {
     await pause();
     vi.advanceTimersByTime(60_000);
     vi.useRealTimers();
+    const reading = endpointUrl('clientPayrollGetEmployeesSelectedBatch');
+    expect(TestBed.inject(HttpTestingController).expectOne(reading).cancelled).toBe(true);
     await press('Fix Issues');
     expect(await saving).toBe(false);
     expect([changes(), sheet.isBusy(), sheet.unsaved()]).toEqual([[], false, 1]);
+
+    // By the browser's "forward" the user may have come to the last step meanwhile.
+    const submit = vi.fn(() => of({}));
+    const refused = sheet.submit(defer(submit));
+    await answerSave({ errorMessage: ['No hours.'] });
+    await press('Fix Issues');
+    expect(await refused).toBeUndefined();
+    expect(submit).not.toHaveBeenCalled();
+    const submitting = sheet.submit(defer(submit));
+    const { batchEmployeesTimeSheet } = await answerSave();
+    expect(batchEmployeesTimeSheet).toMatchObject([
+      { detailTimeSheetEntry: [{ hoursOrAmount: 8 }] },
+    ]);
+    expect(await submitting).toBeTruthy();
   });
 });
 

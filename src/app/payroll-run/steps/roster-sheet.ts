@@ -238,7 +238,12 @@ export class RosterSheet {
   async submit(change: Observable<object>) {
     // Who presses twice in a hurry must not free the rows.
     if (this.state() !== 'free') return undefined;
-    return this.during('held', () => this.submission.send(change));
+    this.submission.clearMessage();
+    return this.during('held', async () => {
+      // The user may have gone on from a save that failed since.
+      const isSaved = !this.unsaved() || (await this.saveAll());
+      return isSaved ? this.submission.send(change) : undefined;
+    });
   }
 
   // --- Changing what is stored, past the rows shown ---------------------------------------------
