@@ -146,6 +146,7 @@ it('offers to submit a whole batch when there is more than one timesheet to hand
     const openTimesheetBatches = [{ ...row, payrollStatusCode }, second];
     await answer('clientPayrollGetOpenBatches', { openTimesheetBatches });
     expect(button('Submit All')?.disabled).toBe(isDisabled);
+    expect(!!button('Submit All')?.closest('[title]:not([title=""])')).toBe(isDisabled);
   }
 });
 
@@ -166,6 +167,26 @@ it.each([
   expect(button('Submit All')).toBeUndefined();
   expect(requests('clientPayrollGetOpenBatches')).not.toHaveLength(0);
   expect(tell).toHaveBeenCalledTimes(thanks);
+});
+
+it('leaves the payrolls to other pages, and lets nobody submit a batch again, once its submission was left', async () => {
+  await open();
+  const list = { openTimesheetBatches: [row, second] };
+  await answer('clientPayrollGetOpenBatches', list);
+  let end!: () => void;
+  const result = new Promise<void>((done) => (end = done));
+  const handle = { result, closed: Promise.resolve() } as unknown as DialogHandle;
+  const openDialog = vi.spyOn(TestBed.inject(Dialog), 'open').mockReturnValue(handle);
+  button('Submit All')?.click();
+  await vi.waitFor(() => expect(openDialog).toHaveBeenCalled());
+  fixture.destroy();
+
+  fixture = TestBed.createComponent(PayrollRunBatches);
+  await fixture.whenStable();
+  await answer('clientPayrollGetOpenBatches', list);
+  expect(button('Submit All')?.disabled).toBe(true);
+  end();
+  await vi.waitFor(() => expect(button('Submit All')?.disabled).toBe(false));
 });
 
 it('reads the payrolls once more when a submission is answered that was left', async () => {

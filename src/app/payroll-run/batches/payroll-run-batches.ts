@@ -29,7 +29,6 @@ import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
 import { BeingSaved } from '../../core/ui/dialog/being-saved';
 import { Dialog } from '../../core/ui/dialog/dialog';
-import { leftForms } from '../../core/ui/dialog/left-forms';
 import { HoursImport } from '../import/hours-import';
 import { PayrollApprovalService } from '../payroll-approval-service';
 import { PayrollTsFiltersService } from '../payroll-ts-filters-service';
@@ -127,8 +126,6 @@ export class PayrollRunBatches implements OnInit {
   );
   /** A roster is being opened. */
   protected readonly isOpening = signal(false);
-  /** What was submitted is on its way: nobody shall submit it twice. */
-  protected readonly submissions = leftForms();
   /** Its employees are on their way, which may take long. */
   protected readonly isReading = signal(false);
   private opening?: Promise<void>;
@@ -272,9 +269,11 @@ export class PayrollRunBatches implements OnInit {
   protected async submitAll(batch: PayrollBatch): Promise<void> {
     const { BatchSubmission } = await import('./batch-submission');
     const inputs = { batch };
-    const isSubmitted = await this.submissions.resultOf(
+    const isSubmitted = await this.payrollService.submissions.resultOf(
       this.dialog.open<boolean>(BatchSubmission, { size: '95-width', inputs }),
     );
+    // Other pages work with the same list.
+    if (this.destroyRef.destroyed) return;
     this.loadOpenAnew();
     if (isSubmitted) {
       await this.dialog.confirm({

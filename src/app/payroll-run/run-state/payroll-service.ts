@@ -6,6 +6,7 @@ import { Sending } from '../../core/back-office/sending';
 import { defaultText } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
 import { ofCompany } from '../../core/session/memory';
+import { leftForms } from '../../core/ui/dialog/left-forms';
 import {
   batchesFrom,
   withFormerIds,
@@ -64,6 +65,9 @@ export class PayrollService {
   readonly availableInprogressBatches = ofCompany<PayrollBatch[]>([]);
   readonly layOutPaycodes = ofCompany<LayoutPayCode[]>([]);
   readonly currentSteps = ofCompany<Record<string, Record<string, RosterStep>>>({});
+
+  /** What was submitted is on its way: nobody shall submit it twice, also who comes back to the list. */
+  readonly submissions = leftForms(ofCompany(false));
 
   /** The roster that was open last; of a manual check with its row. */
   readonly rosterInfo = kept<Roster | null>('rosterInfo', null);

@@ -6,8 +6,7 @@ import type { DialogHandle } from './dialog';
  * For lines that share a checksum: until the answer to a form that was left is there, the next change of
  * them would only be refused.
  */
-export function leftForms() {
-  const isAwaited = signal(false);
+export function leftForms(isAwaited = signal(false)) {
   return {
     isAwaited: isAwaited.asReadonly(),
     async resultOf<Result>(form: DialogHandle<Result>): Promise<Result | undefined> {
