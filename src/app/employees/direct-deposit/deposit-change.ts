@@ -1,10 +1,10 @@
-import { computed, Directive, inject, input } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { switchMap, type Observable } from 'rxjs';
+import { computed, DestroyRef, Directive, inject, input } from '@angular/core';
+import { Observable, switchMap, take, takeUntil } from 'rxjs';
 import { listIn } from '../../core/back-office/fate';
+import { Refusal } from '../../core/back-office/refusal';
 import { Sequences } from '../../core/back-office/sequences';
 import { I18 } from '../../core/i18n/i18';
-import { defaultText } from '../../core/messages/display-alert-message-service';
+import { defaultText, notSentText } from '../../core/messages/display-alert-message-service';
 import { SharedLine } from '../change-dialog/shared-line';
 import {
   depositsIn,
@@ -24,7 +24,11 @@ export abstract class DepositChange extends SharedLine<DepositLine, Deposits> {
   protected readonly texts = this.i18.comp_dir_dep;
   protected readonly common = this.i18.comp_common;
   private readonly sequences = inject(Sequences);
-  private readonly untilClosed = takeUntilDestroyed();
+  private readonly destroyRef = inject(DestroyRef);
+  /** Who leaves before the passcode is accepted hears that nothing was saved. */
+  private readonly left = new Observable<never>((waiting) =>
+    this.destroyRef.onDestroy(() => waiting.error(new Refusal(notSentText))),
+  );
 
   protected readonly line = computed(() => this.stored() ?? this.opened() ?? newLine);
 
@@ -44,7 +48,8 @@ export abstract class DepositChange extends SharedLine<DepositLine, Deposits> {
     const record = this.latest()();
     const { prove, read } = this.calls();
     return prove(record).pipe(
-      this.untilClosed,
+      take(1),
+      takeUntil(this.left),
       switchMap(() =>
         this.sequences.proven(change(record), {
           entries: async (answered) => {

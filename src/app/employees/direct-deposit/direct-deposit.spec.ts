@@ -9,6 +9,10 @@ import { MenuAccess } from '../../core/access/menu-access';
 import { BackOffice } from '../../core/back-office/back-office';
 import { bodyOf } from '../../core/back-office/reply';
 import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
+import {
+  DisplayAlertMessageService,
+  notSentText,
+} from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
 import { Dialog, DialogHandle } from '../../core/ui/dialog/dialog';
 import { SelectBox } from '../../core/ui/select-box/select-box';
@@ -95,9 +99,9 @@ async function open<C extends DepositChange>(
 const settle = () => new Promise((done) => setTimeout(done));
 
 it.each([
-  ['goes out once the user is proven', false, 1],
-  ['stays when its dialog was left before', true, 0],
-])('a change %s', async (_, isLeft, expected) => {
+  ['goes out once the user is proven', false, 1, []],
+  ['stays when its dialog was left before, and says so', true, 0, [notSentText]],
+])('a change %s', async (_, isLeft, expected, told) => {
   let sent = 0;
   const proof = new Subject<boolean>();
   const change = new Observable<object>((reply) => {
@@ -106,12 +110,14 @@ it.each([
   });
   const calls = { prove: () => proof, remove: () => change };
   const { fixture, press } = await open(DeleteDeposit, calls, { ...newLine, accountNumber: null });
+  const late = vi.spyOn(TestBed.inject(DisplayAlertMessageService), 'showLate').mockReturnValue();
   await press();
   await press();
   if (isLeft) fixture.destroy();
   proof.next(true);
   await settle();
   expect(sent).toBe(expected);
+  expect(late.mock.calls.map(([{ text }]) => text)).toEqual(told);
 });
 
 it.each([
