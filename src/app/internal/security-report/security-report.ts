@@ -26,9 +26,7 @@ export class SecurityReport {
   async save(client: InternalClient, user?: { userId: string; userName: string }): Promise<void> {
     if (this.isLoading()) return;
     this.isLoading.set(true);
-    const fault = await this.waiting
-      .during(this.write(client, user))
-      .catch(() => 'Please try again after some time.');
+    const fault = await this.write(client, user).catch(() => 'Please try again after some time.');
     this.isLoading.set(false);
     if (fault) {
       this.dialog.confirm({
@@ -40,14 +38,14 @@ export class SecurityReport {
     }
   }
 
-  /** Answers why there is no file. */
+  /** Answers why there is no file, unless the user has called it off. */
   private async write(
     client: InternalClient,
     user?: { userId: string; userName: string },
   ): Promise<string | undefined> {
-    const reply = bodyOf(
-      await firstValueFrom(this.employees.getUserSecurityReportData(client.clientId, user?.userId)),
-    );
+    const reading = this.employees.getUserSecurityReportData(client.clientId, user?.userId);
+    const reply = bodyOf(await this.waiting.during(firstValueFrom(reading)));
+    if (reply === undefined) return undefined;
     const users = dataOf(reply)?.userSecurity;
     if (!users?.length) return messageOf(reply)?.text ?? 'There are no users to report on.';
 
