@@ -69,7 +69,12 @@ export class SupportTicketsService {
 
   private readonly isWanted = ofCompany(false);
   readonly list = replyTo(
-    () => (this.isWanted() && this.authService.getClientID()) || undefined,
+    () => {
+      const clientId = this.authService.getClientID();
+      // Staff may act for one of its users after the other, and each sees other cases.
+      const user = this.authService.getExternalLoggedInUser();
+      return this.isWanted() && clientId ? `${clientId} ${user}` : undefined;
+    },
     () => this.getSupportCasesList().pipe(tap(() => this.refresh.start())),
   );
   readonly supportListOfCases = computed(() => {

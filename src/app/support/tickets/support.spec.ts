@@ -1,5 +1,5 @@
 import { DeferBlockBehavior, TestBed } from '@angular/core/testing';
-import { of } from 'rxjs';
+import { of, throwError } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
 import { AuthService } from '../../core/session/auth-service';
 import { SupportCase } from '../case/support-case';
@@ -43,6 +43,17 @@ async function open(isListed = true) {
 
 it('says that there are no cases where their list is missing', async () => {
   expect((await open(false)).page.textContent).toContain('No cases found.');
+});
+
+it('shows nobody the cases of a former user of the same company', async () => {
+  const { page, fixture } = await open();
+  expect(page.textContent).toContain('Café');
+  vi.spyOn(TestBed.inject(BackOffice), 'form').mockReturnValue(
+    throwError(() => new Error('offline')),
+  );
+  TestBed.inject(AuthService).setExternalLoggedInUser('bob');
+  await fixture.whenStable();
+  expect(page.textContent).not.toContain('Café');
 });
 
 it('counts a case that was opened beside the page', async () => {
