@@ -48,6 +48,8 @@ test('a payroll is sent back with a note, handed in again, and approved after a 
   await expect(page.getByText('Please wait a moment.')).toBeVisible();
   await page.getByRole('link', { name: 'Gross To Net By Last Name' }).click();
   await expect(page.getByRole('row').nth(1)).toContainText('$');
+  await page.getByRole('button', { name: 'Log out' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Cancel' }).click();
   await page.getByRole('button', { name: 'BACK' }).click();
   await expect(page.getByLabel('Deny for the following reason(s)')).toBeChecked();
   await expect(note).toHaveValue('The bonus is missing.\nPlease add it.');

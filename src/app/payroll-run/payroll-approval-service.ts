@@ -3,6 +3,7 @@ import { map } from 'rxjs';
 import { BackOffice } from '../core/back-office/back-office';
 import { bodyOf, messageOf } from '../core/back-office/reply';
 import { ofCompany } from '../core/session/memory';
+import { UnsavedWork } from '../core/unsaved-work/unsaved-work';
 import type { ApprovalReplyRow, PayrollApprovalBatchRow } from './run-state/approval-batches';
 
 export const noApprovalBatch = {
@@ -54,11 +55,17 @@ const nothingBegun: BegunDecision = {
 @Service()
 export class PayrollApprovalService {
   private readonly backOffice = inject(BackOffice);
+  private readonly unsavedWork = inject(UnsavedWork);
 
   readonly availablePayrollApprovalBatchs = ofCompany<PayrollApprovalBatchRow[]>([]);
   readonly availablePayrollApprovalBatchsCompleted = ofCompany<PayrollApprovalBatchRow[]>([]);
   /** By batch number: it stays while the user looks into a report, or at another payroll. */
   private readonly begun = ofCompany<Partial<Record<string, BegunDecision>>>({});
+  /** Notes stay wherever the user looks; only the end of the session, or of the company, would lose them. */
+  private readonly notes = {
+    places: [],
+    isUnsaved: () => Object.values(this.begun()).some((decision) => decision?.currentNote),
+  };
 
   begunFor(batchNumber: string): BegunDecision {
     return this.begun()[batchNumber] ?? nothingBegun;
@@ -67,6 +74,8 @@ export class PayrollApprovalService {
   begin(batchNumber: string, changes: Partial<BegunDecision>): void {
     const decision = { ...this.begunFor(batchNumber), ...changes };
     this.begun.update((begun) => ({ ...begun, [batchNumber]: decision }));
+    // Another company ends all that is held.
+    this.unsavedWork.hold(this.notes);
   }
 
   /** Somebody else may have sent it back and handed it in anew: nobody approves figures that they never saw. */

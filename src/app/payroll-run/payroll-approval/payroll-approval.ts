@@ -1,17 +1,10 @@
-import {
-  Component,
-  computed,
-  DestroyRef,
-  effect,
-  inject,
-  untracked,
-  viewChild,
-} from '@angular/core';
+import { Component, computed, effect, inject, untracked, viewChild } from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
 import { defer } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import { isUnanswered, listIn, LostChange } from '../../core/back-office/fate';
 import { filled } from '../../core/back-office/filled';
+import { Refusal } from '../../core/back-office/refusal';
 import { replyTo } from '../../core/back-office/reply';
 import { offersLook, saver } from '../../core/back-office/save';
 import { Sequences } from '../../core/back-office/sequences';
@@ -26,7 +19,6 @@ import { RadioField } from '../../core/ui/field/radio-field';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
 import { TextField } from '../../core/ui/field/text-field';
 import { Icon } from '../../core/ui/icon/icon';
-import { UnsavedWork } from '../../core/unsaved-work/unsaved-work';
 import {
   noApprovalBatch,
   PayrollApprovalService,
@@ -123,9 +115,6 @@ export class PayrollApproval {
       this.authService.setSelectedPayrollApprovalBatchNum(batch.batchNumber);
       untracked(() => this.payrollApprovalService.takeRead(batch));
     });
-    // The note stays while the user looks elsewhere; only the end of the session would lose it.
-    const isUnsaved = () => !!this.begun().currentNote;
-    inject(DestroyRef).onDestroy(inject(UnsavedWork).hold({ places: [], isUnsaved }));
   }
 
   protected queryOf(report: BatchReport, batch: ApprovalBatch) {
@@ -190,9 +179,11 @@ export class PayrollApproval {
         const again = defer(() => look(hasFailed));
         throw new LostChange(lostTexts.unknown, 'unanswered', again);
       };
-      return answered(service.updatePayrollApprovalBatch(decision)).catch((error) =>
-        look(!isUnanswered(error)),
-      );
+      return answered(service.updatePayrollApprovalBatch(decision)).catch((error) => {
+        // Nothing was sent.
+        if (error instanceof Refusal) throw error;
+        return look(!isUnanswered(error));
+      });
     });
   }
 }
