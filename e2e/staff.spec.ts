@@ -91,6 +91,29 @@ test('staff act for one user after the other, and nothing of the former one stay
   await expect(files).toHaveCount(before - 1);
 });
 
+test('a window that is out of date ends nothing that staff do in another one', async ({
+  page,
+  context,
+}) => {
+  const actFor = async (client: string, user: string) => {
+    const row = (await usersOf(page, client)).getByRole('row', { name: user });
+    await row.getByRole('button', { name: 'View Portal' }).click();
+    await expect(page).toHaveURL('/client/dashboard');
+  };
+  await signInAsStaff(page);
+  await actFor('Bluebird Bakeries', 'mona.many');
+  const oldWindow = await context.newPage();
+  await oldWindow.goto('/client/dashboard');
+  await oldWindow.getByRole('button', { name: 'stan.staff ^ Many, Mona' }).click();
+  await comeBack(page, 'Many, Mona');
+  await actFor('Copperline Studios', 'tess.trusted');
+
+  await oldWindow.getByRole('button', { name: 'Return to staff page' }).click();
+  await expect(oldWindow.getByRole('alertdialog')).toContainText('out of date');
+  await page.reload();
+  await expect(page.getByRole('button', { name: 'stan.staff ^ Trusted, Tess' })).toBeVisible();
+});
+
 test('nothing of one new client is left for the next', async ({ page }) => {
   const partTime = page.getByLabel('Part-Time Employees');
   const openWizard = async (client: string) => {

@@ -1,11 +1,17 @@
 import type { Page } from '@playwright/test';
 import { expect, lastMessage, samplePassword, signIn, test, typeCredentials } from './fixtures.ts';
-import { logOut, turn } from './moves.ts';
+import { logOut, openWaitingPayroll, turn } from './moves.ts';
 
 /** Past what stands between a password and the portal of most users. */
 async function goOnIn(page: Page) {
   await page.getByRole('button', { name: 'I Agree' }).click();
   await page.locator('app-news').getByRole('button').click();
+}
+
+async function enterCompany(page: Page, clientId: string) {
+  await page.getByRole('combobox', { name: 'Company' }).fill(clientId);
+  await page.getByRole('option', { name: clientId }).click();
+  await expect(page.getByRole('heading', { name: 'Dashboard', level: 1 })).toBeFocused();
 }
 
 const asksForName = (page: Page) => expect(page.getByLabel('Username')).toBeVisible();
@@ -133,6 +139,22 @@ test('a registration goes on, whoever signs in or out in another window', async 
   await expect(clarasWindow).toHaveURL('/client/dashboard');
 });
 
+test('who logs out in one window signs in at once in another, which has stood at a registration', async ({
+  page,
+  context,
+}) => {
+  await signIn(page, 'emma.employee');
+  await expect(page).toHaveURL('/employee/dashboard');
+  const opened = context.waitForEvent('page');
+  await page.evaluate(() => void open('/esw-user-registration', '', 'noopener'));
+  const link = await opened;
+  await expect(link.getByRole('heading', { name: 'Create your account' })).toBeVisible();
+  await logOut(page);
+  await link.getByRole('button', { name: 'Back' }).click();
+  await typeCredentials(link, 'emma.employee');
+  await expect(link).toHaveURL('/employee/dashboard');
+});
+
 test('a change for a company that another window has left is not sent, and says so', async ({
   page,
   context,
@@ -145,9 +167,7 @@ test('a change for a company that another window has left is not sent, and says 
   await form.getByLabel('Division Description').fill('New');
   const otherWindow = await context.newPage();
   await otherWindow.goto('/client/dashboard');
-  await otherWindow.getByRole('combobox', { name: 'Company' }).fill('1003');
-  await otherWindow.getByRole('option', { name: '1003' }).click();
-  await expect(otherWindow.getByRole('heading', { name: 'Dashboard', level: 1 })).toBeFocused();
+  await enterCompany(otherWindow, '1003');
 
   await form.getByRole('button', { name: 'Confirm' }).click();
   const question = page.getByRole('alertdialog', { name: 'This page is out of date' });
@@ -155,4 +175,29 @@ test('a change for a company that another window has left is not sent, and says 
   await page.keyboard.press('Escape');
   await expect(form).toContainText('This page is out of date, so this was not sent.');
   await expect(form.getByLabel('Division Code')).toHaveValue('NEW');
+});
+
+test('a decision waits until the window beside it is back at its company', async ({
+  page,
+  context,
+}) => {
+  await signIn(page, 'mona.many');
+  await openWaitingPayroll(page);
+  await page.getByLabel('Deny for the following reason(s)').check();
+  await page.getByLabel('Notes').fill('The bonus is missing.');
+  const otherWindow = await context.newPage();
+  await otherWindow.goto('/client/dashboard');
+  await enterCompany(otherWindow, '1003');
+
+  const submit = page.getByRole('button', { name: 'Submit' });
+  const question = page.getByRole('alertdialog', { name: 'This page is out of date' });
+  await submit.click();
+  await expect(question).toBeVisible();
+  await expect(page.getByText('so this was not sent.')).toBeAttached();
+  await enterCompany(otherWindow, '1001');
+  // Both windows can be seen all the time.
+  await page.evaluate(() => dispatchEvent(new Event('focus')));
+  await expect(question).toBeHidden();
+  await submit.click();
+  await expect(page.getByRole('alertdialog')).toContainText('has been sent back');
 });

@@ -24,6 +24,7 @@ import { LocalStorageService } from './core/storage/local-storage-service';
   `,
   host: {
     '(document:visibilitychange)': 'checkTab()',
+    '(window:focus)': 'checkWindow()',
     '(window:pageshow)': 'checkTab()',
     '(window:storage)': 'checkSignIn($event)',
   },
@@ -77,6 +78,11 @@ export class App {
     if (this.authService.isOver()) return this.giveWay();
     this.sessionTimeoutService.checkTime();
     this.authService.askToReload();
+  }
+
+  /** Of two windows side by side, none is ever hidden. A sign-in page lets its user sign in all the same. */
+  protected checkWindow(): void {
+    if (!this.authService.isOnSignInPage()) this.checkTab();
   }
 
   /** Another tab signed the user out. */

@@ -1,6 +1,8 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { reasonOf } from '../../core/back-office/reply';
+import { outOfDateText } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
 import { FileUpload, uploadRefusal, uploadAddress } from './file-upload';
 
@@ -21,6 +23,16 @@ it.each([
   [xml({ rwsResponse: refused }), 'It may hold no more.'],
   [xml({ Success: false }), 'Upload failed. Please try again.'],
 ])('reads %s as "%s"', (reply, refusal) => expect(uploadRefusal(reply)).toBe(refusal));
+
+it('says that nothing was sent from a page that is out of date', () => {
+  TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
+  vi.spyOn(TestBed.inject(AuthService), 'askToReload').mockReturnValue(true);
+  const failed = vi.fn();
+  TestBed.inject(FileUpload)
+    .send('clientSOAPClientEmpDocumentUpload', {}, new File(['x'], 'a.pdf'))
+    .subscribe({ error: (error) => failed(reasonOf(error)) });
+  expect(failed).toHaveBeenCalledWith(outOfDateText);
+});
 
 it.each([500, 504])('names no address, and so no token, when an upload fails: %s', (status) => {
   TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });

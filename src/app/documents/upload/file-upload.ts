@@ -4,8 +4,13 @@ import { catchError, map, Observable, throwError } from 'rxjs';
 import type { EndpointKey } from '../../core/back-office/endpoints';
 import { isUnanswered, LostChange } from '../../core/back-office/fate';
 import { readFormReply } from '../../core/back-office/form-reply';
+import { Refusal } from '../../core/back-office/refusal';
 import { messageOf } from '../../core/back-office/reply';
-import { defaultText, unansweredText } from '../../core/messages/display-alert-message-service';
+import {
+  defaultText,
+  outOfDateText,
+  unansweredText,
+} from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
 import { endpointUrl } from '../../core/settings';
 
@@ -25,13 +30,13 @@ export class FileUpload {
 
   /** Answers "" when the file was stored, else why not. */
   send(key: EndpointKey, values: UploadValues, file: File): Observable<string> {
-    const failure = (error?: unknown) =>
+    if (this.authService.askToReload()) return throwError(() => new Refusal(outOfDateText));
+    const failure = (error: unknown) =>
       throwError(() =>
         isUnanswered(error)
           ? new LostChange(unansweredText, 'unanswered')
           : new Error(uploadFailed),
       );
-    if (this.authService.askToReload()) return failure();
     const form = new FormData();
     form.append('files[]', file, file.name);
     const address = uploadAddress(endpointUrl(key), {

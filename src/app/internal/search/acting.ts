@@ -3,8 +3,8 @@ import { Router } from '@angular/router';
 import { catchError, map, of, Subject, takeUntil } from 'rxjs';
 import { NewsService } from '../../client-portal/news-service';
 import type { Sparse } from '../../core/back-office/filled';
+import { reasonOf } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
-import { defaultText } from '../../core/messages/display-alert-message-service';
 import { isAccepted, type AcceptedProfile } from '../../core/session/accepted-profile';
 import { AuthService } from '../../core/session/auth-service';
 import type { SignInProfile } from '../../core/session/sign-in-profile';
@@ -34,7 +34,7 @@ export class Acting {
       this.authService.getSessionTokenClientJoin(userId, clientId).pipe(
         map(({ JSONOUT }) => ofPortalUser(JSONOUT)),
         // Nothing was to be stored, so a lost answer is a failure like any other.
-        catchError(() => of({ errorMessage: defaultText })),
+        catchError((error) => of({ errorMessage: reasonOf(error) })),
         takeUntil(givenUp),
       ),
     );

@@ -81,7 +81,8 @@ export class Navbar {
 
   /** Staff who acted for a user act for themselves again. */
   protected async navigateToInternal(): Promise<void> {
-    if (!(await this.unsavedWork.canLeave())) return;
+    if (this.authService.askToReload()) return;
+    if (!(await this.unsavedWork.canLeave(undefined, true))) return;
     this.analytics.closeAnnouncements();
     this.authService.returnToStaff();
     this.router.navigateByUrl('/Iemployee');

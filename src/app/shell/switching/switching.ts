@@ -160,7 +160,8 @@ export class Switching {
   }
 
   private async enter(account: Account): Promise<void> {
-    if (this.state.isLoading() || !(await this.unsavedWork.canLeave())) return;
+    if (this.state.isLoading() || this.authService.askToReload()) return;
+    if (!(await this.unsavedWork.canLeave(undefined, true))) return;
     const { activeElement } = this.document;
     const session = this.authService.getToken();
     this.state.isLoading.set(true);
