@@ -7,7 +7,7 @@ import { App } from './app';
 import { SessionTimeoutService } from './core/session/session-timeout-service';
 import { Dialog, DialogHandle } from './core/ui/dialog/dialog';
 
-it('warns an idle user, but not one who came back while the dialog was loading', async () => {
+function create(): App {
   TestBed.configureTestingModule({
     providers: [
       provideHttpClient(),
@@ -16,8 +16,12 @@ it('warns an idle user, but not one who came back while the dialog was loading',
       provideTranslateService(),
     ],
   });
+  return TestBed.createComponent(App).componentInstance;
+}
+
+it('warns an idle user, but not one who came back while the dialog was loading', async () => {
+  const app = create();
   const open = vi.spyOn(TestBed.inject(Dialog), 'open').mockReturnValue(new DialogHandle());
-  const app = TestBed.createComponent(App).componentInstance;
   const opening = app.openSessionTimeoutModal();
   TestBed.inject(SessionTimeoutService).stopTimer();
   await opening;
@@ -25,4 +29,23 @@ it('warns an idle user, but not one who came back while the dialog was loading',
 
   await app.openSessionTimeoutModal();
   expect(open).toHaveBeenCalledOnce();
+});
+
+it('writes back what Safari empties when "back" leads to the page again, but no password', async () => {
+  create();
+  const page = document.body.appendChild(document.createElement('form'));
+  page.innerHTML = '<input autocomplete="off" /><input type="password" />';
+  const [city, password] = page.querySelectorAll('input');
+  const typed = vi.fn();
+  page.addEventListener('input', ({ target }) => typed(target), true);
+  city.value = 'Tucson';
+  password.value = 'secret';
+  window.dispatchEvent(new PageTransitionEvent('pagehide', { persisted: true }));
+  window.dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true }));
+  city.value = password.value = '';
+  await new Promise((done) => setTimeout(done));
+  expect([city.value, password.value]).toEqual(['Tucson', '']);
+  // The page learns that the password has gone.
+  expect(typed.mock.calls).toEqual([[password]]);
+  page.remove();
 });

@@ -25,7 +25,8 @@ import { LocalStorageService } from './core/storage/local-storage-service';
   host: {
     '(document:visibilitychange)': 'checkTab()',
     '(window:focus)': 'checkWindow()',
-    '(window:pageshow)': 'checkTab()',
+    '(window:pagehide)': 'keepTexts()',
+    '(window:pageshow)': 'comeBack($event)',
     '(window:storage)': 'checkSignIn($event)',
   },
 })
@@ -37,6 +38,8 @@ export class App {
   private readonly i18 = inject(I18);
   private readonly injector = inject(Injector);
   private readonly document = inject(DOCUMENT);
+  /** By field, as the page was left. */
+  private texts = new Map<HTMLInputElement, string>();
 
   constructor() {
     inject(SiteScripts).load();
@@ -83,6 +86,27 @@ export class App {
   /** Of two windows side by side, none is ever hidden. A sign-in page lets its user sign in all the same. */
   protected checkWindow(): void {
     if (!this.authService.isOnSignInPage()) this.checkTab();
+  }
+
+  /** When "back" leads here again, Safari shows the page as it was, then empties some of its fields. */
+  protected keepTexts(): void {
+    const emptied = 'input[autocomplete=off], input[type=password]';
+    const fields = this.document.querySelectorAll<HTMLInputElement>(emptied);
+    this.texts = new Map([...fields].map((field) => [field, field.value]));
+  }
+
+  protected comeBack({ persisted }: PageTransitionEvent): void {
+    if (persisted) setTimeout(() => this.writeBack());
+    this.checkTab();
+  }
+
+  private writeBack(): void {
+    for (const [field, text] of this.texts) {
+      if (field.value === text) continue;
+      // A password stays away: what nobody sees must not be sent.
+      if (field.type === 'password') field.dispatchEvent(new Event('input'));
+      else field.value = text;
+    }
   }
 
   /** Another tab signed the user out. */
