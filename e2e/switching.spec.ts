@@ -14,10 +14,12 @@ async function enterCompany(page: Page, text: string) {
 test('a client user finds another company by typing', async ({ page }) => {
   await signIn(page, 'mona.many');
   await page.goto('/client/reports/reports-listing');
-  // Nothing is sent with what names no company: its page is still that of the former one.
-  await company(page).fill('logis');
-  await page.getByRole('link', { name: 'Support' }).first().click();
-  await expect(company(page)).toHaveValue('Bluebird Bakeries (1001)');
+  // Who types and goes elsewhere stays in the company, whether or not that names another one.
+  for (const typed of ['logis', 'Bluebird Lo']) {
+    await company(page).fill(typed);
+    await page.getByRole('link', { name: 'Support' }).first().click();
+    await expect(company(page)).toHaveValue('Bluebird Bakeries (1001)');
+  }
   const joined = page.waitForRequest('**/portalToggle');
   await enterCompany(page, '1003');
   expect((await joined).postDataJSON()).toMatchObject({

@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { Component, computed, ElementRef, inject } from '@angular/core';
 import { I18 } from '../../core/i18n/i18';
 import { Entries } from '../../core/ui/field/entries';
 import { SelectBox } from '../../core/ui/select-box/select-box';
@@ -17,13 +17,13 @@ import { Switching } from './switching';
           hideLabel
           [label]="i18.comp_nav_menu().txt_company"
           [options]="options()"
-          [value]="shown()"
-          (valueChange)="choose($event)"
+          [value]="switching.selectedCompany()"
+          (valueChange)="choose($event, picker)"
           (touch)="picker.forget()"
         />
       }
     } @else {
-      <div class="text-truncate">{{ nameOf(shown()) }}</div>
+      <div class="text-truncate">{{ nameOf(switching.selectedCompany()) }}</div>
     }
   `,
   styles: `
@@ -48,9 +48,9 @@ import { Switching } from './switching';
 })
 export class CompanyPicker {
   protected readonly i18 = inject(I18);
-  private readonly switching = inject(Switching);
+  protected readonly switching = inject(Switching);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
-  protected readonly shown = linkedSignal(this.switching.selectedCompany);
   protected readonly options = computed(() =>
     this.switching.companies().map((value) => ({ value, text: this.nameOf(value) })),
   );
@@ -59,10 +59,15 @@ export class CompanyPicker {
     return text ? `${text} (${client_id})` : client_id;
   }
 
-  protected async choose(company: HeaderCompany): Promise<void> {
-    this.shown.set(company);
-    await this.switching.companyData(company);
+  /** Only by Enter or a click: who has typed into the field and left it gets the own company back. */
+  protected async choose(
+    company: HeaderCompany,
+    field: SelectBox<HeaderCompany, HeaderCompany>,
+  ): Promise<void> {
+    const own = this.switching.selectedCompany();
+    if (company === own) return;
+    if (this.host.contains(document.activeElement)) await this.switching.companyData(company);
     // The user may have stayed.
-    this.shown.set(this.switching.selectedCompany());
+    if (this.switching.selectedCompany() === own) field.value.set(own);
   }
 }
