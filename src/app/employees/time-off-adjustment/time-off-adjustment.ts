@@ -67,7 +67,8 @@ export class TimeOffAdjustment {
   private readonly dates = inject(DateFormatter);
   private readonly firstDay = inject(ReportYears).reports_MinDate;
 
-  protected readonly hint = 'Added to those in the register; a minus takes away';
+  protected readonly hint =
+    'Added to the hours in the register; a negative number, such as -8, takes hours away';
   protected readonly registers = replyTo(this.clientEmployee, ({ employeeId, clientId }) =>
     this.service.getEmployeePtoRegisterAdjustments<RegistersReply>(employeeId, clientId),
   );
