@@ -60,6 +60,8 @@ import type { Accumulators } from './employee-benefits-plan-service';
 
     th:not(:first-child),
     td {
+      /* Phones have just room for the Spanish names. */
+      padding-left: 0.5rem;
       text-align: right;
     }
 
