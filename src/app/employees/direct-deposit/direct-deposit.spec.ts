@@ -17,6 +17,7 @@ import { AuthService } from '../../core/session/auth-service';
 import { Dialog, DialogHandle } from '../../core/ui/dialog/dialog';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { WORDS } from '../../core/ui/words';
+import { ClientEmployeeService } from '../client-employee-service';
 import { ClientDepositService } from './client-deposit-service';
 import { DeleteDeposit } from './delete-deposit';
 import type { DepositChange } from './deposit-change';
@@ -303,14 +304,28 @@ it.each([
   expect(save).toHaveBeenLastCalledWith(expect.objectContaining({ depositAmount: '50' }), 'as now');
 });
 
-it('changes no deposit until the answer to a form that was left is there', async () => {
+async function openList(...lines: object[]) {
   TestBed.configureTestingModule({ providers: [provideHttpClient(), provideEnglishTexts()] });
   const fixture = TestBed.createComponent(DepositList);
-  const employeeDirectDeposit = [{ depositLineItems: [{ ...newLine, lineItemIndex: null }] }];
-  const read = () => of({ JSONOUT: { responseBody: { employeeDirectDeposit } } });
+  const employeeDirectDeposit = [{ depositLineItems: lines }];
+  const read = () => of({ JSONOUT: { responseBody: structuredClone({ employeeDirectDeposit }) } });
   fixture.componentRef.setInput('calls', { read });
   fixture.componentRef.setInput('canChange', true);
   await fixture.whenStable();
+  return fixture;
+}
+
+it('shows the deposits as an action has left them', async () => {
+  const line = { ...newLine, depositLineStatusDescription: 'Deposit Active' };
+  const fixture = await openList(line);
+  line.depositLineStatusDescription = 'Deposit Inactive';
+  TestBed.inject(ClientEmployeeService).actionEnded.next();
+  await fixture.whenStable();
+  expect((fixture.nativeElement as HTMLElement).textContent).toContain('Deposit Inactive');
+});
+
+it('changes no deposit until the answer to a form that was left is there', async () => {
+  const fixture = await openList({ ...newLine, lineItemIndex: null });
   const answer = new Subject<undefined>();
   const left = { closed: Promise.resolve(), result: firstValueFrom(answer) };
   const open = vi.spyOn(TestBed.inject(Dialog), 'open').mockReturnValue(left as never);
