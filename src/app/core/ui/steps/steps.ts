@@ -20,10 +20,13 @@ import { IncompleteMark } from './incomplete-mark';
             <ng-container [ngTemplateOutlet]="text" />
           }
           <ng-template #text>
-            <span>{{ index + 1 }}.&ngsp;</span><span class="name">{{ name }}</span>
-            @if (marks()[index]) {
-              <app-incomplete-mark />
-            }
+            <span>{{ index + 1 }}.&ngsp;</span>
+            <span>
+              <span class="name">{{ name }}</span>
+              @if (marks()[index]) {
+                <app-incomplete-mark />
+              }
+            </span>
           </ng-template>
         </li>
       }
