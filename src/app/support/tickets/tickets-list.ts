@@ -3,6 +3,7 @@ import { windowMatches } from '../../core/page/window-matches';
 import { NothingHere } from '../../core/ui/card/nothing-here';
 import type { GridColumn, GridSorting } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
+import { GridCell } from '../../core/ui/data-grid/templates';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { OpenTicket } from './open-ticket';
 import type { SupportCaseRow } from './support-tickets-service';
@@ -13,7 +14,7 @@ const known = ['new', 'open', 'pending', 'resolved', 'in progress'];
 /** The company's cases, to search and to open. */
 @Component({
   selector: 'app-support-tickets-list',
-  imports: [DataGrid, NothingHere],
+  imports: [DataGrid, GridCell, NothingHere],
   template: `
     <div class="d-flex flex-wrap gap-3 mb-3">
       <label class="d-flex align-items-center gap-2 text-nowrap">
@@ -52,6 +53,7 @@ const known = ['new', 'open', 'pending', 'resolved', 'in progress'];
         [(sorting)]="sorting"
         [rows]="shown()"
         [columns]="columns()"
+        [hiddenColumns]="isTight() ? ['open'] : []"
         [(filters)]="filters"
         [(searchText)]="searchText"
         (cellClick)="openSupportTicketDetails($event.row)"
@@ -65,9 +67,23 @@ const known = ['new', 'open', 'pending', 'resolved', 'in progress'];
         >
           Clear Filters
         </button>
+        <!-- The click on its cell opens the case. -->
+        <button
+          *appGridCell="let row of shown(); column: 'open'"
+          type="button"
+          class="btn btn-sm btn-outline-primary"
+        >
+          Open
+        </button>
       </app-data-grid>
     } @else {
       <app-nothing-here text="No cases found." />
+    }
+  `,
+  styles: `
+    /* Leaves room for the buttons on a tablet. */
+    :host {
+      --grid-wrap-width: 9em;
     }
   `,
 })
@@ -94,6 +110,8 @@ export class TicketsList {
 
   /** A narrow window shows cards, without headings to sort by; one search box does for all columns. */
   protected readonly isWide = windowMatches('(min-width: 992px)');
+  /** Beside the rail, the buttons would cover another column. */
+  protected readonly isTight = windowMatches('(min-width: 992px) and (max-width: 1099.98px)');
   protected readonly columns = computed(() =>
     this.isWide()
       ? this.allColumns
@@ -130,6 +148,7 @@ export class TicketsList {
     { field: 'subject', sort: true, wrap: true, filter: true },
     { field: 'assignedTo', caption: 'Assigned To', sort: true, filter: true },
     { field: 'priority', filter: true },
+    { id: 'open', caption: '' },
   ];
 
   protected sortSupportListBy(column: string): void {
