@@ -28,6 +28,15 @@ export function plainMoney(amount: number | null): string {
   return amount === null ? '' : plain.format(amount);
 }
 
+/** What a form sends of an entry. One that wasn't changed goes back as it came: "25.00", or null. */
+export function asStored<Stored extends string | number | null | undefined>(
+  value: string | number | null,
+  stored: Stored,
+): string | Stored {
+  const isUnchanged = readMoney(stored) === value || (value === '' && !stored);
+  return isUnchanged ? stored : String(value ?? '');
+}
+
 const formats = { 2: moneyFormat(2), 4: moneyFormat(4) };
 
 /** "$1,234.50", with four decimals for rates; no value gives an empty text. */

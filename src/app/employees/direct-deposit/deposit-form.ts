@@ -12,7 +12,7 @@ import {
 } from '@angular/forms/signals';
 import { asRead } from '../../core/back-office/filled';
 import { Bilingual } from '../../core/i18n/bilingual';
-import { formatMoney, readMoney } from '../../core/money/money';
+import { asStored, formatMoney, readMoney } from '../../core/money/money';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { cents } from '../../core/ui/field/cents';
 import { toldAs } from '../../core/ui/field/clashes';
@@ -29,6 +29,7 @@ import {
   byAccount,
   countAlike,
   isBankNumber,
+  newLine,
   type DepositLine,
   type DepositReply,
 } from './deposits';
@@ -150,6 +151,8 @@ export class DepositForm extends DepositChange {
   private changed(): DepositLine {
     const { type, transitNumber, accountNumber, share } = this.form().value();
     const line = this.line();
+    // What another method has emptied stays empty.
+    const stored = share.method === line.depositMethodCode ? line : newLine;
     return {
       ...line,
       ...(type !== line.bankAccountTypeCode && {
@@ -163,7 +166,10 @@ export class DepositForm extends DepositChange {
         depositMethodDescription: textOf(this.methods(), share.method),
       }),
       ...asRead(
-        { depositAmount: `${share.amount ?? ''}`, depositLimit: `${share.limit ?? ''}` },
+        {
+          depositAmount: asStored(share.amount, stored.depositAmount),
+          depositLimit: asStored(share.limit, stored.depositLimit),
+        },
         line,
       ),
     };

@@ -122,9 +122,9 @@ it.each([
 });
 
 it.each([
-  ['FP', '50', '200'],
+  ['FP', '50.00', '200.00'],
   ['B', '', ''],
-  ['BP', '50', '200'],
+  ['BP', '50.00', '200.00'],
 ])(
   'half the pay, with the methods %s chosen in turn, becomes "%s" up to "%s"',
   async (methods, amount, limit) => {
@@ -135,8 +135,8 @@ it.each([
       accountNumber: '0017',
       bankAccountTypeCode: 'C',
       depositMethodCode: 'P',
-      depositAmount: '50',
-      depositLimit: '200',
+      depositAmount: '50.00',
+      depositLimit: '200.00',
       depositLineStatusCode: 'ST-002',
     };
     const send = vi.fn(() => of({}));

@@ -32,7 +32,7 @@ import {
 } from '../../core/back-office/reply';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { ReplyBox } from '../../core/messages/reply-box';
-import { formatMoney, readMoney } from '../../core/money/money';
+import { asStored, formatMoney, readMoney } from '../../core/money/money';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import { settings } from '../../core/settings';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
@@ -260,10 +260,4 @@ function rateOf(stored?: Compensation) {
     payRate: readMoney(stored?.currentPayRatePer),
     per: stored?.currentPerCode || null,
   };
-}
-
-/** What wasn't changed goes back as it came: "25.00", or null. */
-function asStored(value: string | number | null, stored: string | null | undefined) {
-  const isUnchanged = readMoney(stored) === value || (value === '' && !stored);
-  return isUnchanged ? stored : String(value ?? '');
 }
