@@ -179,7 +179,10 @@ test('each loan stays as it was left, and nothing typed is cleared unasked', asy
 
   const start = page.getByLabel('Loan start date');
   await start.fill('02/02/2021');
+  await start.press('Tab');
   await expect(page.getByRole('alertdialog')).toContainText('This change clears other entries');
+  // Meant for the next field.
+  await page.keyboard.press('Enter');
   await press(page, 'Cancel');
   await expect(start).toHaveValue('02/01/2021');
   await expect(line(page, 'Utilities').getByLabel('Projected')).toHaveValue('50.00');

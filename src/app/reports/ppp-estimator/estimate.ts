@@ -220,16 +220,22 @@ export class Estimate {
     return this.loan().wrong[name] ?? this.knownDay(name);
   }
 
-  /** What the user types is no date for a while. */
+  /**
+   * What the user types is no date for a while, or another one: a day that would clear other entries only
+   * counts once they have left the field.
+   */
   changeDay(name: DayName, day: Day, isLeft = false): void {
-    if ((!day && !isLeft) || isSame(day, this.dayIn(name))) return;
-    const { [name]: _, ...wrong } = this.loan().wrong;
+    const { [name]: held, ...wrong } = this.loan().wrong;
+    const isKnown = isSame(day, this.dayIn(name)) && !(isLeft && held);
+    if ((!day && !isLeft) || isKnown) return;
     const { start, end } = this.limitsOf(name);
-    if (day && dayFault(day, start, end)) return this.update({ wrong: { ...wrong, [name]: day } });
+    const holding = day && { ...this.loan(), wrong: { ...wrong, [name]: day } };
+    if (holding && dayFault(day, start, end)) return this.put(holding);
     this.update({ wrong });
     if (isSame(day, this.knownDay(name))) return;
-    if (name === 'start') this.rebase({ start: day });
-    else this.changePeriod({ [name]: day ?? (name === 'end' ? undefined : null) });
+    const typed = isLeft ? null : holding;
+    if (name === 'start') this.rebase({ start: day }, typed);
+    else this.changePeriod({ [name]: day ?? (name === 'end' ? undefined : null) }, typed);
   }
 
   private knownDay(name: DayName): Day {
@@ -244,7 +250,10 @@ export class Estimate {
   }
 
   /** What a saved estimate doesn't tell is only answered: all else in it stays. */
-  changePeriod(change: Partial<Pick<Loan, 'sbaDate' | 'weeks' | 'period' | 'end'>>): void {
+  changePeriod(
+    change: Partial<Pick<Loan, 'sbaDate' | 'weeks' | 'period' | 'end'>>,
+    typed?: Loan | null,
+  ): void {
     const { told, weeks, chosen, mayTakeEightWeeks } = this.periods()!;
     // The end gets another window.
     const { end: _, ...wrong } = this.loan().wrong;
@@ -260,11 +269,14 @@ export class Estimate {
       period: chosen ?? '',
       savedEnd: undefined,
     } as const;
-    this.rebase({ wrong, ...(this.formType() === 'OLD' && choices), ...change });
+    this.rebase({ wrong, ...(this.formType() === 'OLD' && choices), ...change }, typed);
   }
 
-  /** Changes what other entries depend on; asks before these are lost. */
-  async rebase(change: Partial<Basis>): Promise<void> {
+  /**
+   * Changes what other entries depend on; asks before these are lost. While the change is still `typed`, the
+   * loan is that one instead.
+   */
+  async rebase(change: Partial<Basis>, typed?: Loan | null): Promise<void> {
     const before = this.loan();
     const lastDay = before.end ?? before.savedEnd;
     // A saved estimate also names the end that the period has by itself.
@@ -277,6 +289,7 @@ export class Estimate {
     };
     const after = rebased(this.type()!, before, change, this.storedLoan());
     if (isSame(shown, after)) return this.put(after);
+    if (typed) return this.put(typed);
     // The field already shows what was chosen, and can only go back from there.
     this.put(shown);
     this.put((await this.mayClear()) ? after : structuredClone(before));
@@ -354,6 +367,7 @@ export class Estimate {
     const answer = await this.dialog.confirm({
       message: 'This change clears other entries of the estimate.',
       buttons: ['Continue', 'Cancel'],
+      amidTyping: true,
     });
     return answer === 'Continue';
   }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { afterNextRender, Component, computed, inject, input, linkedSignal } from '@angular/core';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { DateField } from '../../core/ui/date-field/date-field';
 import { Estimate } from './estimate';
@@ -17,8 +17,9 @@ import type { DayName } from './loan';
       [max]="limits().end"
       [disabled]="disabled()"
       [value]="shown()"
-      (valueChange)="take($event)"
+      (valueChange)="take($event, field)"
       (touch)="leave(field)"
+      (focusout)="field.leave()"
     />
   `,
   host: { class: 'd-block' },
@@ -33,13 +34,21 @@ export class LoanDay {
   protected readonly limits = computed(() => this.estimate.limitsOf(this.name()));
   protected readonly shown = linkedSignal(() => this.estimate.dayIn(this.name()));
 
-  protected take(day: NgbDateStruct | null): void {
-    this.shown.set(day);
-    this.estimate.changeDay(this.name(), day);
+  constructor() {
+    // Who went over to the other loan amid the typing is asked when they are back.
+    afterNextRender(() => this.estimate.changeDay(this.name(), this.shown(), true));
   }
 
-  /** An empty field counts once it has been left; what can't be read changes nothing. */
+  protected take(day: NgbDateStruct | null, field: DateField): void {
+    this.shown.set(day);
+    // One that is picked in the calendar is whole.
+    const isTyped = document.activeElement?.id === field.inputId();
+    this.estimate.changeDay(this.name(), day, !isTyped);
+  }
+
+  /** An empty field counts once it has been left, with its calendar; what can't be read changes nothing. */
   protected leave(field: DateField): void {
-    if (!field.unreadable().length) this.estimate.changeDay(this.name(), field.value(), true);
+    if (field.unreadable().length || document.querySelector('ngb-datepicker')) return;
+    this.estimate.changeDay(this.name(), field.value(), true);
   }
 }

@@ -36,7 +36,10 @@ export interface Loan {
   end?: NgbDateStruct;
   /** The last day of a saved estimate of the older form: all that it keeps of weeks and period. */
   savedEnd?: NgbDateStruct;
-  /** Dates that can't be right. They stay in their fields, and nothing follows from them. */
+  /**
+   * Dates that can't be right, or would clear other entries and are still being typed. They stay in their
+   * fields, and nothing follows from them.
+   */
   wrong: Partial<Record<DayName, NgbDateStruct>>;
 
   amount: number | null;

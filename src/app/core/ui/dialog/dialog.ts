@@ -43,6 +43,8 @@ export interface Question<Button extends string> {
   message: string;
   /** The first one stands out, at the end of the line, and has the focus. */
   buttons?: readonly Button[];
+  /** It may come while the user types: the text has the focus, where no key presses a button. */
+  amidTyping?: boolean;
   size?: DialogSize;
   /** Adds a ×, which answers like Escape. */
   closable?: boolean;
@@ -132,8 +134,10 @@ export class Dialog {
   confirm<Button extends string = 'Yes' | 'No'>(
     question: Question<Button>,
   ): Promise<Button | undefined> {
-    const { title = '', message, buttons = ['Yes', 'No'], size = 'sm', closable } = question;
-    const handle = this.showMessage<Button>({ title, message, buttons, closable }, size);
+    const { title = '', message, buttons = ['Yes', 'No'], size = 'sm' } = question;
+    const { closable, amidTyping } = question;
+    const inputs = { title, message, buttons, closable, amidTyping };
+    const handle = this.showMessage<Button>(inputs, size);
     question.about?.closed.then(() => handle.close());
     return handle.result;
   }

@@ -13,6 +13,8 @@ import { DialogHandle } from './dialog-handle';
         class="mb-0"
         [class.pe-5]="closable() && !title()"
         [id]="title() ? textId : dialog.titleId"
+        [attr.tabindex]="amidTyping() ? -1 : null"
+        [attr.ngbAutofocus]="amidTyping() ? '' : null"
         [textContent]="say(message())"
       ></p>
       <ng-container dialogFooter>
@@ -21,7 +23,7 @@ import { DialogHandle } from './dialog-handle';
             <button
               type="button"
               class="btn btn-primary"
-              ngbAutofocus
+              [attr.ngbAutofocus]="amidTyping() ? null : ''"
               (click)="dialog.close(button)"
             >
               {{ say(button) }}
@@ -49,6 +51,7 @@ export class MessageBox {
   readonly message = input.required<string>();
   readonly buttons = input.required<readonly string[]>();
   readonly closable = input(false);
+  readonly amidTyping = input(false);
 
   protected readonly dialog = inject(DialogHandle);
   protected readonly say = inject(SAY);
