@@ -1,4 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
+import { isSame } from '../../core/back-office/is-same';
 import { Loaded } from '../../core/messages/loaded';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
@@ -35,15 +36,15 @@ import { Eeo1ReportService, type EeoClient, type EeoLocation } from './eeo1-repo
         [pageSize]="150"
       >
         <ng-container *appGridCell="let location of locations(); column: 'eeoUnitNumber'">
-          {{ location.eeoUnitNumber || (location === headquarters() ? typedId() : '') }}
+          {{ location.eeoUnitNumber || (isChosen(location) ? typedId() : '') }}
         </ng-container>
         <input
           *appGridCell="let location of locations(); column: 'headquarters'"
           type="checkbox"
           class="form-check-input"
           [attr.aria-label]="location.eeoLocationName + ', ' + location.eeoClientDbaName"
-          [checked]="location === headquarters()"
-          [disabled]="headquarters() && location !== headquarters()"
+          [checked]="isChosen(location)"
+          [disabled]="headquarters() && !isChosen(location)"
           (change)="toggle(location)"
         />
       </app-data-grid>
@@ -90,7 +91,12 @@ export class HeadquartersStep {
     this.report.locations.ask();
   }
 
+  /** The list is made anew with each change of the companies. */
+  protected isChosen(location: EeoLocation): boolean {
+    return isSame(location, this.headquarters());
+  }
+
   protected toggle(location: EeoLocation): void {
-    this.headquarters.update((chosen) => (chosen === location ? undefined : location));
+    this.headquarters.set(this.isChosen(location) ? undefined : location);
   }
 }

@@ -114,6 +114,18 @@ describe('The report that a wizard prepares', () => {
     }).toEqual({ headquarters: undefined, period: undefined, ...state });
   });
 
+  it('keeps its headquarters in sight when another company goes', async () => {
+    report.step1_SELECTED_eeoClients.update((companies) => companies.slice(0, 2));
+    await open(`${eeo1}2`);
+    const boxes = harness.routeNativeElement!.querySelectorAll<HTMLInputElement>('td input');
+    expect([...boxes].map(({ checked, disabled }) => ({ checked, disabled }))).toEqual([
+      { checked: false, disabled: true },
+      { checked: true, disabled: false },
+    ]);
+    boxes[1].click();
+    expect(report.step2_SELECTED_eeoRptHeadquarter()).toBeUndefined();
+  });
+
   it('asks for what each wizard needs', async () => {
     const file = () => {
       report.getEEO1Step4ReportFileData('PDF').subscribe();
