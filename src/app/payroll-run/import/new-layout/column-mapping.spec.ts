@@ -1,3 +1,4 @@
+import { signal } from '@angular/core';
 import type { LayoutPayCode } from '../../run-state/layout-pay-codes';
 import { ColumnMapping } from './column-mapping';
 
@@ -10,7 +11,7 @@ const payCodes = [
 
 /** "HOURSPOS REG" is a field with its pay code. */
 function mapping(...columns: string[]): ColumnMapping {
-  const mapping = new ColumnMapping(columns.length, payCodes);
+  const mapping = new ColumnMapping(columns.length, signal(payCodes));
   columns.forEach((column, index) => {
     const [field, payCode] = column.split(' ');
     mapping.chooseField(index, field);

@@ -1,4 +1,4 @@
-import { computed, signal, type WritableSignal } from '@angular/core';
+import { computed, signal, type Signal, type WritableSignal } from '@angular/core';
 import type { SelectOption } from '../../../core/ui/select-box/select-box';
 import type { LayoutPayCode } from '../../run-state/layout-pay-codes';
 import type { LayoutEntry } from '../import-replies';
@@ -71,7 +71,8 @@ export class ColumnMapping {
 
   constructor(
     columnCount: number,
-    private readonly payCodes: readonly LayoutPayCode[],
+    /** They may come later. */
+    private readonly payCodes: Signal<readonly LayoutPayCode[]>,
   ) {
     this.columns = signal(Array.from({ length: columnCount }, () => ({ field: '', payCode: '' })));
   }
@@ -109,7 +110,7 @@ export class ColumnMapping {
     const groupOf = ({ Category }: LayoutPayCode) =>
       field !== 'HOURSPOS' && Category && Category !== 'Hours' ? 'Fixed' : Category;
     return groups.flatMap((group) =>
-      this.payCodes
+      this.payCodes()
         .filter((payCode) => groupOf(payCode) === group)
         .map(({ ID, Name }) => ({ value: ID, text: Name, group, disabled: taken.includes(ID) })),
     );
@@ -125,7 +126,7 @@ export class ColumnMapping {
   }
 
   private amountKind(payCode: string): string {
-    const category = this.payCodes.find(({ ID }) => ID === payCode)?.Category;
+    const category = this.payCodes().find(({ ID }) => ID === payCode)?.Category;
     return category === 'Hours' || category === 'Units' ? 'HOURSPOS' : 'AMOUNTPOS';
   }
 

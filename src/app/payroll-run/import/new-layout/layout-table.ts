@@ -57,7 +57,7 @@ export class LayoutTable {
   private readonly table = computed(() => sampleTable(this.sample()));
   protected readonly rows = computed(() => this.table().rows);
   protected readonly mapping = computed(
-    () => new ColumnMapping(this.table().columns.length, this.payrollService.layOutPaycodes()),
+    () => new ColumnMapping(this.table().columns.length, this.payrollService.layOutPaycodes),
   );
   protected readonly columns = computed(() =>
     this.table().columns.map((caption, index): GridColumn<SampleRow> => ({
