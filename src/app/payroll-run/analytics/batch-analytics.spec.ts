@@ -55,7 +55,11 @@ describe('The analytics of a batch', () => {
     await report.calls('clientPayrollInvoiceSummaryDetail')[0].answer({ invoiceSummary: [line] });
     let close!: () => void;
     const closed = new Promise<undefined>((done) => (close = () => done(undefined)));
-    vi.spyOn(TestBed.inject(Dialog), 'open').mockReturnValue({ closed } as DialogHandle);
+    const open = vi.spyOn(TestBed.inject(Dialog), 'open');
+    open.mockReturnValue({ closed } as DialogHandle);
+    // An amount is clicked to copy it.
+    report.page.querySelector('tbody')!.rows[0].cells[2].click();
+    expect(open).not.toHaveBeenCalled();
     const authService = TestBed.inject(AuthService);
     await report.press('77');
     expect(authService.getEmployeeNameandId()).toBe('Reed, Ann - 31');

@@ -108,9 +108,9 @@ export class BatchAnalytics {
     return `Batch: ${this.batchNumber}${invoice ? `   Invoice Date: ${invoice.invoiceDate}` : ''}\n`;
   }
 
-  protected async onClickPayStub({ row }: GridCellClick<Row>): Promise<void> {
+  protected async onClickPayStub({ row, column }: GridCellClick<Row>): Promise<void> {
     const { employeeName, employeeId, payStub } = row;
-    if (!employeeId || !payStub) return;
+    if (column !== 'payStub' || !employeeId || !payStub) return;
     this.authService.setEmployeeNameandId(joined(' - ', employeeName, employeeId));
     await this.dialog.open(PayStubSummary, {
       size: 'xl',
