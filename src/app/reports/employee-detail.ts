@@ -153,12 +153,12 @@ export class EmployeeDetail {
   );
   protected readonly record = computed((): EmployeeRecord | undefined => {
     const [record] = this.reply.data()?.employeeDetail ?? [];
-    const client = this.clients.find(
-      ({ clientId }) => clientId === this.employeeListing().clientID,
-    );
+    const { clientID } = this.employeeListing();
+    const client = this.clients.find(({ clientId }) => clientId === clientID);
     // Who works for one company has no list of them.
-    const clientName = client?.clientDbaName || (this.authService.getClientDbaName() ?? '');
-    return record && { ...record, clientName };
+    const isOwn = !clientID || clientID === this.authService.getClientID();
+    const own = isOwn ? this.authService.getClientDbaName() : '';
+    return record && { ...record, clientName: client?.clientDbaName || (own ?? '') };
   });
   protected readonly sections = computed(() => {
     const isNewForm = Number(this.record()?.['w4FiledYear']) > 2019;

@@ -202,19 +202,35 @@ describe('The report', () => {
     });
     await answer({
       ptoAbsenceSummary: [
-        { EmployeeID: '31', jobCode: '0042', CarryOver: '0.00', hourlyRate: '' },
-        { EmployeeID: '30' },
+        {
+          EmployeeID: '31',
+          startDate: '01/01/2026',
+          jobCode: '0042',
+          CarryOver: '0.00',
+          YTDAvailable: '5.00',
+          hourlyRate: '',
+        },
+        { EmployeeID: '30', startDate: '01/03/2021', YTDAvailable: '3.00' },
+        { EmployeeID: 'GRAND TOTALS', YTDAvailable: '8.00' },
       ],
     });
     expect(report.table()[0].slice(0, 3)).toEqual(['Department', 'Job Code', 'EMP ID']);
     expect(report.table()[0].at(-1)).toBe('Amount Available');
 
     // On the screen only: a subtotal stays below its rows.
-    await report.press('EMP ID');
-    expect(report.table()[1][2]).toBe('30');
+    const ids = () =>
+      report
+        .table()
+        .slice(1)
+        .map((cells) => cells[2]);
+    await report.press('Start Date');
+    expect(ids()).toEqual(['30', '31', 'GRAND TOTALS']);
+    await report.press('YTD Available');
+    await report.press('YTD Available');
+    expect(ids()).toEqual(['31', '30', 'GRAND TOTALS']);
     sorts.choose(0, { pageBreak: false });
     expect(await printed(report, 'printOrDownloadPDFMultiplePageBreak')).toMatchObject({
-      rows: [{ iD: '31', carryOver: 0, hourlyRate: null }, { iD: '30' }],
+      rows: [{ iD: '31', carryOver: 0, hourlyRate: null }, { iD: '30' }, {}],
       fontSize: 6.5,
       filterLineCount: 5,
       pageBreaks: [],

@@ -63,7 +63,7 @@ export class Reviews {
         (codes) => codes.availableCompanyDivisions,
         'ALL DIVISIONS',
       ),
-      // Only named in the exports: the back office can't filter by it.
+      // The back office can't filter by it: the exports hold all locations, and say so.
       location: this.list(
         'Location',
         'location',
@@ -155,7 +155,7 @@ export class Reviews {
       filterLineCount: 5,
       filterText: [
         `Year: ${filters.year?.text}, Month: ${filters.month?.text}`,
-        `Location: ${filters.location?.text ?? 'ALL LOCATIONS'}, Division: ${filters.division?.text}`,
+        `Location: ALL LOCATIONS, Division: ${filters.division?.text}`,
         `Department: ${filters.department?.text}, Type: ${filters.employeeType?.text}`,
         `Review Type: ${filters.reviewType?.text}, Annual Pay Range: ${filters.annualPay.low} -> ${filters.annualPay.high}`,
         `Open Reviews: ${filters.openReviews?.text}\n`,

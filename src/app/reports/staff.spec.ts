@@ -188,21 +188,25 @@ describe('The report', () => {
     expect(report.page.textContent).not.toContain('Acosta');
   });
 
-  it("Employee Listing names the company of a user who has only one in an employee's record", async () => {
+  it.each([
+    ['has only one', '8', 'Bakery'],
+    ['looks at one whose name is missing', '9', '–'],
+  ])('Employee Listing names the company in a record for who %s', async (_, clientID, name) => {
     provideReport(EmployeeListing);
     TestBed.overrideProvider(DialogHandle, { useValue: {} });
     const session = TestBed.inject(AuthService);
     session.setAvailableClients(null);
+    session.setClientId('8');
     session.setClientDbaName('Bakery');
     const fixture = TestBed.createComponent(EmployeeDetail);
-    const employeeListing = { clientID: '8', employeeID: '31', name: 'Acosta' };
+    const employeeListing = { clientID, employeeID: '31', name: 'Acosta' };
     fixture.componentRef.setInput('employeeListing', employeeListing);
     fixture.detectChanges();
     TestBed.inject(HttpTestingController)
       .expectOne(endpointUrl('clientReportsGetEmpViewListingReport'))
       .flush({ JSONOUT: { responseBody: { employeeDetail: [{}] } } });
     await fixture.whenStable();
-    expect(fixture.nativeElement.textContent).toMatch(/CLIENT NAME\s*Bakery/);
+    expect(fixture.nativeElement.textContent).toContain(`CLIENT NAME${name}`);
   });
 
   it.each([
@@ -298,6 +302,7 @@ describe('The report', () => {
         { employeeTypeCodes: [{ employeeTypeCode: 'FT', employeeTypeDescription: 'Full Time' }] },
       ],
       availableCompanyDepartments: [{ departmentCode: '007', departmentDescription: 'Sales' }],
+      availableCompanyLocations: [{ locationCode: 'PHX', locationDescription: 'Phoenix Site' }],
       availableReviewTypes: [
         { reviewTypeCodes: [{ reviewTypeCode: 'PROB', reviewTypeDescription: 'Probation' }] },
       ],
@@ -312,6 +317,7 @@ describe('The report', () => {
     await report.settle();
     expect(report.button('View Report').disabled).toBe(true);
     filters.department.choose('007');
+    filters.location.choose('PHX');
     filters.annualPay.choose('low', 70000);
     await report.settle();
     expect(report.button('View Report').disabled).toBe(true);

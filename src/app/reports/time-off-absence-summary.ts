@@ -3,6 +3,7 @@ import { ClientAvailableCodesService } from '../core/lookups/client-available-co
 import { SortServices } from '../core/lookups/sort-services';
 import { readMoney } from '../core/money/money';
 import { AuthService } from '../core/session/auth-service';
+import { sortValue } from '../core/ui/data-grid/cell-text';
 import { ReportsPtoAbsenceSummaryService } from '../reporting/data/payroll-reports';
 import { Choice } from '../reporting/report-screen/filters/choice';
 import { codeLists, withAll } from '../reporting/report-screen/filters/code-lists';
@@ -36,7 +37,13 @@ interface Reply {
   >[];
 }
 
-const sortable = { grid: { sort: true } };
+/** The user may sort by it. Totals, which have their caption in place of an ID, stay last. */
+function sortable<Field extends string>(dataKey: Field, format?: 'date') {
+  type Row = { iD?: string | null } & Partial<Record<Field, unknown>>;
+  const sortBy = (row: Row) =>
+    row.iD?.includes('TOTALS') ? undefined : sortValue<Row>({ field: dataKey, format }, row);
+  return { dataKey, grid: { sort: true, sortBy, ...(format && { format }) } };
+}
 
 @Component({
   selector: 'app-reports-payroll-pto-absence-summary',
@@ -118,18 +125,18 @@ export class TimeOffAbsenceSummary {
         { title: 'Project', dataKey: 'projectCode', hideColumn: hidden('Project') },
         { title: 'Job Code', dataKey: 'jobCode', hideColumn: hidden('Job code') },
         { title: 'Shift', dataKey: 'shiftCode', hideColumn: hidden('Shift') },
-        { title: 'EMP ID', dataKey: 'iD', ...sortable },
-        { title: 'Employee Name', dataKey: 'name', ...sortable },
-        { title: 'Start Date', dataKey: 'startDate', ...sortable },
-        { title: 'Accrued Thru', dataKey: 'accruedThru', ...sortable },
-        { title: 'Year Ending', dataKey: 'yearEnd', ...sortable },
-        { title: 'Plan Description', dataKey: 'planDescription', ...sortable },
-        { title: 'Register Type', dataKey: 'registerType', ...sortable },
-        { title: 'Accrual Level', dataKey: 'accrualLevel', ...sortable },
-        { title: 'Carry Over', dataKey: 'carryOver', valueType: 'number', ...sortable },
-        { title: 'YTD Accrued', dataKey: 'ytdAccrued', valueType: 'number', ...sortable },
-        { title: 'YTD Used', dataKey: 'ytdUsed', valueType: 'number', ...sortable },
-        { title: 'YTD Available', dataKey: 'ytdAvailable', valueType: 'number', ...sortable },
+        { title: 'EMP ID', ...sortable('iD') },
+        { title: 'Employee Name', ...sortable('name') },
+        { title: 'Start Date', ...sortable('startDate', 'date') },
+        { title: 'Accrued Thru', ...sortable('accruedThru', 'date') },
+        { title: 'Year Ending', ...sortable('yearEnd', 'date') },
+        { title: 'Plan Description', ...sortable('planDescription') },
+        { title: 'Register Type', ...sortable('registerType') },
+        { title: 'Accrual Level', ...sortable('accrualLevel') },
+        { title: 'Carry Over', valueType: 'number', ...sortable('carryOver') },
+        { title: 'YTD Accrued', valueType: 'number', ...sortable('ytdAccrued') },
+        { title: 'YTD Used', valueType: 'number', ...sortable('ytdUsed') },
+        { title: 'YTD Available', valueType: 'number', ...sortable('ytdAvailable') },
         {
           title: 'Hourly Rate',
           dataKey: 'hourlyRate',
