@@ -36,7 +36,10 @@ import { PublishedDocuments, type DocType } from '../published-documents';
               [name]="node.data.ItemType === 'LINK' ? 'link-45deg' : 'file-earmark'"
             />
           }
-          <span class="text-break" [innerHTML]="node.data.ChildName || node.text | safeHtml"></span>
+          <span
+            class="text-break"
+            [innerHTML]="node.data.ChildName || node.text | safeHtml: 'tags'"
+          ></span>
         </ng-template>
       </app-tree>
     } @else if (!list.message()) {

@@ -20,7 +20,7 @@ const reviews: DocumentTreeRow = {
   ChildName: 'Reviews',
   CategoryId: '7',
   Children: [
-    file('1'),
+    file('1', { ChildName: '<a class="modal" href="https://other.example"><b>Review</b></a>' }),
     file('2'),
     file('3'),
     file('Z', { ChildName: null, FileName: 'Scan.pdf', File_From_Source: 'ZIV' }),
@@ -66,6 +66,11 @@ async function move(formId: string, key: 'ArrowUp' | 'ArrowDown') {
 it('calls a document without a name by its file', () => {
   const name = fixture.nativeElement.querySelector('[data-key=FILE_Z] .name');
   expect([name.textContent.trim(), name.title]).toEqual(['Scan.pdf', 'Scan.pdf']);
+});
+
+it('draws a name without what could cover the page, or lead away from it', () => {
+  const name = fixture.nativeElement.querySelector('[data-key=FILE_1] .name span');
+  expect(name.innerHTML).toBe('<a><b>Review</b></a>');
 });
 
 it('moves the document itself, not its namesake, and leaves out what lies in another store', async () => {

@@ -44,14 +44,14 @@ it('names only what somebody else has changed, not what the user has changed bes
       },
     );
     edited.home.city().value.set('Tempe');
-    stored.set({ home: { street: '2 Oak St', city: 'Yuma' } });
+    stored.set({ home: { street: '<b>2 Oak & Elm', city: 'Yuma' } });
     const clashes = clashTeller(() => edited);
     clashes.tell();
     return clashes
       .beside(() => undefined)()
       ?.text.trim();
   });
-  expect(told).toBe('Changed\n• Street: 2 Oak St');
+  expect(told).toBe('Changed\n• Street: &lt;b>2 Oak &amp; Elm');
 });
 
 it('names what stands beside a form that edits no record', () => {

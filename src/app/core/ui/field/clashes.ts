@@ -59,7 +59,10 @@ export function clashTeller(
     const { txt_clash, txt_clash_own, txt_clash_again } = words();
     // What failed, or has no answer, may be stored all the same.
     const isOwn = outcome === 'failed' || outcome === 'unanswered';
-    const told = lines()?.map((line) => `• ${line}`);
+    // The message is markup, what somebody has entered isn't.
+    const told = lines()?.map(
+      (line) => `• ${line.replaceAll('&', '&amp;').replaceAll('<', '&lt;')}`,
+    );
     return told ? [isOwn ? txt_clash_own : txt_clash, ...told, txt_clash_again].join('\n') : '';
   };
 
