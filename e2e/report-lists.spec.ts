@@ -31,7 +31,8 @@ test('the employees of all companies come as one file, also once its dialog is c
   page,
 }) => {
   await signIn(page, 'mona.many');
-  await page.goto('/client/reports/reports-listing');
+  await page.goto('/client/reports/reports-listing?tabSubTitle=Confirm your bank account');
+  await expect(page.getByRole('heading', { level: 1 })).toHaveText('All Reports');
   await page.getByRole('link', { name: 'Information Download' }).click();
   const dialog = page.getByRole('dialog', { name: 'Information Download' });
   await dialog.getByLabel('Include associated clients').check();

@@ -14,7 +14,12 @@ export default [
     component: Reports,
     children: [
       { path: '', pathMatch: 'full', redirectTo: 'reports-listing' },
-      { path: 'reports-listing', component: ReportsListing, data: { title: 'All Reports' } },
+      {
+        path: 'reports-listing',
+        component: ReportsListing,
+        // A link can't give the page another heading.
+        data: { title: 'All Reports', tabSubTitle: undefined },
+      },
       { path: 'reports-favorites', component: ReportsListing, data: { title: 'favorites' } },
       {
         path: 'report-downloads',
