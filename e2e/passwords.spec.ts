@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import {
   answerNext,
   expect,
+  holdUp,
   lastMessage,
   provoke,
   signIn,
@@ -34,6 +35,17 @@ test('a forgotten user name is sent to its e-mail address', async ({ page }) => 
 
   await dialog.getByText('Close').click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
+test('the mail comes also when its dialog is closed before the answer', async ({ page }) => {
+  const dialog = await askForHelp(page, 'Forgot Username');
+  await dialog.getByLabel('Email Address').fill('clara.client@example.com');
+  const goOn = await holdUp(page, 'forgotUsernameNoSession');
+  await dialog.getByRole('button', { name: 'Submit' }).click();
+  await dialog.getByText('Close').click();
+  await expect(dialog).toBeHidden();
+  goOn();
+  await expect.poll(() => lastMessage(page)).toMatchObject({ code: 'clara.client' });
 });
 
 test('a forgotten password is replaced by one of the user’s own', async ({ page }) => {
@@ -102,6 +114,7 @@ test('each user of a browser accepts the agreement once, and then reads the news
   await typeCredentials(page, 'clara.client');
   await agreement.getByRole('button', { name: 'Cancel' }).click();
   await expect(agreement).toBeHidden();
+  await expect(page.getByLabel('Password', { exact: true })).toHaveValue('');
   await page.goto('/client/dashboard');
   await expect(page.getByLabel('Username')).toBeVisible();
 

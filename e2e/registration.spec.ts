@@ -1,5 +1,13 @@
 import type { Page } from '@playwright/test';
-import { answerNext, expect, lastMessage, signIn, test } from './fixtures.ts';
+import {
+  answerNext,
+  expect,
+  lastMessage,
+  provoke,
+  signIn,
+  test,
+  typeCredentials,
+} from './fixtures.ts';
 
 const password = 'Brand_new1';
 
@@ -17,7 +25,8 @@ async function fillInRest(page: Page, userName: string) {
     Password: password,
     'Confirm password': password,
     Answer: 'Rex',
-    'Confirm answer': 'Rex',
+    // Phones write a blank behind a word.
+    'Confirm answer': 'Rex ',
   });
   await page.getByLabel('Security question').selectOption("What is your pet's name?");
 }
@@ -48,7 +57,7 @@ test('an employee registers and signs in', async ({ page }) => {
 
   await fillIn(page, { 'Date of birth': '02/14' });
   const sent = page.waitForRequest('**/EmployeeUserRegistrationService');
-  await register.click();
+  await register.dblclick();
   expect((await sent).postDataJSON()).toEqual({
     userId: 'rita.register',
     last4ssn: '1234',
@@ -97,7 +106,13 @@ test('who must prove an identity pairs a device at once', async ({ page }) => {
   await page.getByRole('button', { name: 'Register' }).click();
 
   const dialog = page.getByRole('dialog', { name: 'Multi-Factor Authentication Registration' });
-  await expect(dialog.getByLabel('Email')).toHaveValue('max.multifactor@example.com');
+  const address = dialog.getByLabel('Email');
+  await expect(address).toHaveValue('max.multifactor@example.com');
+  await address.fill('max.multifactor@example.con');
+  await dialog.getByRole('button', { name: 'Confirm' }).click();
+  await dialog.getByRole('button', { name: 'Back' }).click();
+  await expect(address).toBeFocused();
+  await address.fill('max.multifactor@example.com');
   await dialog.getByRole('button', { name: 'Confirm' }).click();
   const passcode = dialog.getByLabel('Enter One-Time Passcode');
   await passcode.fill('wrong');
@@ -110,4 +125,30 @@ test('who must prove an identity pairs a device at once', async ({ page }) => {
   await expect(done).toContainText('and registered with Multi-Factor Authentication.');
   await done.getByText('Close').click();
   await expect(page).toHaveURL('/');
+});
+
+test('whoever comes half an hour later finds neither a password nor a half-filled registration', async ({
+  page,
+}) => {
+  await page.clock.install();
+  await page.goto('/');
+  await page.clock.runFor(1000);
+  await provoke(page, 'svUserLoginService', 'failure');
+  await typeCredentials(page, 'emma.employee');
+  await expect(page.getByText('try again later')).toBeVisible();
+  const typedPassword = page.getByLabel('Password', { exact: true });
+  await page.clock.fastForward('20:00');
+  await expect(typedPassword).not.toHaveValue('');
+  await page.clock.fastForward('11:00');
+  await expect(typedPassword).toHaveValue('');
+
+  await page.getByRole('link', { name: 'Register' }).click();
+  const number = page.getByLabel('Last 4 digits of Social Security number');
+  await number.fill('1234');
+  await page.clock.fastForward('20:00');
+  await page.getByLabel('Date of birth').fill('02/14');
+  await page.clock.fastForward('20:00');
+  await expect(number).toHaveValue('1234');
+  await page.clock.fastForward('11:00');
+  await expect(number).toHaveValue('');
 });

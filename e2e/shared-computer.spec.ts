@@ -164,6 +164,22 @@ test('a choice of company that is left alone lets nobody in hours later', async 
   await expect(page.getByLabel('Password', { exact: true })).toHaveValue('');
 });
 
+test('nor does a question that is left alone', async ({ page, context }) => {
+  await page.clock.install();
+  await page.goto('/');
+  await page.clock.runFor(1000);
+  await signInElsewhere(context);
+  await typeCredentials(page, 'clara.client');
+  const goOn = page.getByRole('button', { name: 'Log out there and sign in' });
+  await expect(goOn).toBeVisible();
+  await page.clock.fastForward('31:00');
+  await goOn.click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page.getByLabel('Password', { exact: true })).toHaveValue('');
+  await page.goto('/client/dashboard');
+  await expect(page.getByLabel('Username')).toBeVisible();
+});
+
 test('a sign-in that is left half-way ends no session of another tab', async ({
   page,
   context,

@@ -72,6 +72,7 @@ export class Agreement {
 
   protected clickedCancel() {
     this.handle.close();
+    this.loginService.passwordSpent.next();
     this.authService.logout('agreementDeclined');
   }
 }

@@ -27,8 +27,8 @@ export class LoginService {
   readonly isLoginLoading = signal(false);
   /** The status line of the sign-in page, as HTML. */
   readonly message = signal('');
-  /** The typed password serves no more: the sign-in page takes a new one. */
-  readonly passwordChanged = new Subject<void>();
+  /** The typed password serves no more: its user has a new one, or has turned back. */
+  readonly passwordSpent = new Subject<void>();
   /** Whether the user has opened the sign-in page, and so ends a session that is still open. */
   endsSession = false;
   /** The code that a link from outside brought along. */

@@ -30,6 +30,7 @@ import { SvSessionService } from '../../core/session/sv-session-service';
 import { LocalStorageService } from '../../core/storage/local-storage-service';
 import { Footer } from '../../core/ui/footer/footer';
 import { Icon } from '../../core/ui/icon/icon';
+import { afterHalfHour } from '../shared/half-hour';
 import { LoadingPopup } from '../shared/loading-popup';
 import { oneAtATime } from '../shared/one-at-a-time';
 import { CookieNotice } from './cookie-notice';
@@ -60,6 +61,8 @@ export class Login {
   protected readonly email = signal('');
   protected readonly password = signal('');
   protected readonly isPasswordShown = signal(false);
+  /** Before that, the browser may have filled it in, and wouldn't do it again. */
+  private isPasswordSent = false;
   /** "i" on the sign-in page of the internal staff. */
   protected readonly iEmployee = signal('');
 
@@ -110,11 +113,14 @@ export class Login {
       (error) => console.error(error),
     );
 
-    this.loginService.passwordChanged.pipe(takeUntilDestroyed()).subscribe(() => {
-      this.message.set(this.i18.comp_login().localizationStrings.txt_changed);
+    this.loginService.passwordSpent.pipe(takeUntilDestroyed()).subscribe(() => {
       this.password.set('');
       this.secret().nativeElement.focus();
     });
+    afterHalfHour(
+      () => [this.password(), this.message()],
+      () => this.isPasswordSent && this.password.set(''),
+    );
     inject(ActivatedRoute)
       .queryParamMap.pipe(takeUntilDestroyed())
       .subscribe((query) => this.readQuery(query));
@@ -151,12 +157,15 @@ export class Login {
     this.authService.setDeepLinkValue(this.loginService.dlnk);
     this.svSessionService.customRedirectTo = query.get('redirectTo') ?? '';
     if (query.get('displayNeedHelp')?.toUpperCase() === 'YES') this.openHelpLoggingModal();
-    if (this.authService.getToken()) this.meetSession();
+    this.meetSession();
   }
 
   /** A session that is still open ends when its user opens this page, unless a partner site sent them back. */
   private meetSession() {
-    if (!this.loginService.endsSession) return this.authService.showNobody();
+    // Without one, this tab may still be that of a user who has logged out in another.
+    if (!this.authService.getToken() || !this.loginService.endsSession) {
+      return this.authService.showNobody();
+    }
     const isBack = this.svSessionService.customRedirectTo === 'cc-sso-ref';
     if (!isBack || !this.authService.isSignInComplete()) {
       // What the address has brought along is still needed.
@@ -171,6 +180,7 @@ export class Login {
 
   protected async doLogin() {
     this.closePopup();
+    this.isPasswordSent = true;
     // The sign-in page for the others may have opened since, in another tab.
     this.authService.setInternalLogin(this.iEmployee() || 'No');
     // On a slow line the next step has yet to arrive.

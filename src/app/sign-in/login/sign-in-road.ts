@@ -23,6 +23,7 @@ import { AgreementService } from '../agreement/agreement-service';
 import type { ClientToChoose } from '../client-choice/client-choice';
 import { MultiFactor } from '../multi-factor/multi-factor';
 import { NeedHelp } from '../need-help/need-help';
+import { withinHalfHour } from '../shared/half-hour';
 import { NewsService } from '../../client-portal/news-service';
 import { BiometricSignIn } from './biometric-sign-in';
 import { LoginService, type SignInRequest } from './login-service';
@@ -52,7 +53,9 @@ export class SignInRoad {
   async doLogin(userId: string, password: string): Promise<void> {
     if (this.loginService.isLoginLoading() || this.isAsking) return;
     this.sessionTimeoutService.forgetExpired();
-    if (this.authService.isSignInComplete() && !(await this.mayLogOut())) return this.stop();
+    if (this.authService.isSignInComplete() && (await withinHalfHour(this.mayLogOut())) !== true) {
+      return this.stop();
+    }
     this.authService.beginSignIn(`${userId}_${randomText(8)}`);
     const request = { userId, password };
     await this.attempt(() =>
@@ -167,6 +170,7 @@ export class SignInRoad {
         const client = await withinHalfHour(this.chooseClient(profile));
         if (client === 'late') return this.leave('Login - Client Choice Left Alone', profile);
         if (!client) {
+          this.loginService.passwordSpent.next();
           return this.refuse(this.texts().txt_signin, 'Login - Client Choice Closed', profile);
         }
         this.start();
@@ -214,9 +218,10 @@ export class SignInRoad {
     const outcome = await withinHalfHour(result);
     const reason = 'Login - Password Modal Closed';
     if (outcome === 'late') return this.leave(reason);
-    // Whoever has a new password signs in with it.
     this.authService.logout(reason, true, true);
-    if (outcome === 'changed') this.loginService.passwordChanged.next();
+    // Whoever has a new password signs in with it.
+    this.loginService.passwordSpent.next();
+    if (outcome === 'changed') this.stop(this.texts().txt_changed);
   }
 
   private async chooseClient({
@@ -406,19 +411,6 @@ export class SignInRoad {
   private texts() {
     return this.i18.comp_login().localizationStrings;
   }
-}
-
-/** What the user answers, unless half an hour has passed: somebody else may sit there by then. */
-async function withinHalfHour<T>(answer: Promise<T>): Promise<T | 'late'> {
-  const end = Date.now() + 30 * 60_000;
-  const isOver = () => Date.now() > end;
-  let clock: ReturnType<typeof setInterval>;
-  const over = new Promise<void>((resolve) => {
-    // A computer that sleeps stops its timers, but not its clock.
-    clock = setInterval(() => isOver() && resolve(), 1000);
-  });
-  const first = await Promise.race([answer, over]).finally(() => clearInterval(clock));
-  return isOver() ? 'late' : (first as T);
 }
 
 /** The status text of an HTTP failure, when it says something. */

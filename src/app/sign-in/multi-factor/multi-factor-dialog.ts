@@ -114,6 +114,13 @@ export class MultiFactorDialog {
     }
   }
 
+  /** The address may have a slip, or the passcode have expired: Confirm sends a new one. */
+  protected chooseDevice() {
+    this.error.set('');
+    this.passcode.set('');
+    this.step.set('device');
+  }
+
   protected submitPasscode() {
     if (!this.passcode().trim()) return undefined;
     return this.step() === 'confirm' ? this.confirmPairing() : this.checkPasscode();

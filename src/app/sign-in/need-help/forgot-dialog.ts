@@ -16,6 +16,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { disabled, form, FormField, pattern, required } from '@angular/forms/signals';
 import { Router } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { firstValueFrom, from } from 'rxjs';
 import { isUnanswered } from '../../core/back-office/fate';
 import { filled } from '../../core/back-office/filled';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
@@ -83,16 +84,19 @@ export class ForgotDialog {
       ? this.forgotUsernamePasswordService.forgotPasswordNoSession(userId, emailAddress)
       : this.forgotUsernamePasswordService.forgetUsernameNoSession(emailAddress);
     this.submitted.set(true);
-    request.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
-      next: ({ JSONOUT }) => this.show(filled(JSONOUT, noAnswer)),
-      error: (error) => {
-        // The new password may be on its way, and the next one would replace it.
-        const isLost = this.forPassword() && isUnanswered(error);
-        const text = this.translate.instant('Shared.ForgotPassword.txt_lost');
-        this.show({ ...noAnswer, errorMessage: isLost ? [text] : [] });
-        this.submitted.set(false);
-      },
-    });
+    // Who closes the dialog still gets the mail.
+    from(firstValueFrom(request))
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe({
+        next: ({ JSONOUT }) => this.show(filled(JSONOUT, noAnswer)),
+        error: (error) => {
+          // The new password may be on its way, and the next one would replace it.
+          const isLost = this.forPassword() && isUnanswered(error);
+          const text = this.translate.instant('Shared.ForgotPassword.txt_lost');
+          this.show({ ...noAnswer, errorMessage: isLost ? [text] : [] });
+          this.submitted.set(false);
+        },
+      });
   }
 
   protected openEswUserRegistrationPage() {

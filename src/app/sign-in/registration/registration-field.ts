@@ -18,6 +18,7 @@ import { Shown } from '../../core/ui/field/text-field';
       [autocomplete]="autocomplete()"
       [appShown]="field()().value()"
       (input)="field()().controlValue.set(line.value)"
+      (change)="leaveBlanks(line.value)"
       [class.is-invalid]="message()"
       [attr.aria-invalid]="!!message()"
       [attr.aria-describedby]="name() + '-help'"
@@ -45,4 +46,9 @@ export class RegistrationField {
   readonly autocomplete = input<AutoFill>('off');
 
   protected readonly texts = 'Shared.Register.';
+
+  /** Nobody sees those around a text; a password may have some. */
+  protected leaveBlanks(text: string) {
+    if (this.type() !== 'password') this.field()().controlValue.set(text.trim());
+  }
 }

@@ -22,6 +22,7 @@ import { LOAD_PAGE } from '../../core/session/load-page';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { MultiFactor } from '../multi-factor/multi-factor';
+import { afterHalfHour } from '../shared/half-hour';
 import { LoadingPopup } from '../shared/loading-popup';
 import { PasswordChecklist } from '../shared/password-checklist';
 import { checkPasswordConditions } from '../shared/password-conditions';
@@ -105,6 +106,10 @@ export class Registration {
     // The link that led here is gone.
     afterNextRender(() => this.heading().nativeElement.focus({ preventScroll: true }));
     askBeforeLeaving(() => this.form().dirty());
+    afterHalfHour(this.userRegistrationModal, () => {
+      this.form().reset(blank);
+      this.fieldMessages.set({});
+    });
   }
 
   protected checkFields(): boolean {
@@ -124,6 +129,7 @@ export class Registration {
   }
 
   protected async finalRegistrationSubmit() {
+    if (this.isLoading()) return;
     if (!this.checkFields()) {
       // The notice gives the focus back to where it was.
       const [firstField] = Object.keys(this.fieldMessages());
