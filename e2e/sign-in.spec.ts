@@ -79,6 +79,7 @@ test.describe('sign-in', () => {
     await typeCredentials(page, 'sergio.several');
     await closeDialog(page);
     await expect(statusLine(page)).toHaveText('Please sign in');
+    await expect(page.getByLabel('Password', { exact: true })).toHaveValue('');
 
     await typeCredentials(page, 'sergio.several');
     const repeated = page.waitForRequest((request) => !!request.postDataJSON()?.clientId);
@@ -268,11 +269,13 @@ test('coming back from a partner site keeps the session, coming anew ends it', a
   await agree(page);
   await expect(page).toHaveURL('/employee/dashboard');
   await page.goto('/?redirectTo=cc-sso-ref');
-  await expect(page).toHaveURL('/employee/dashboard');
-  await page.goto('/');
-  await expect(page.getByLabel('Username')).toBeVisible();
-  await page.goto('/employee/dashboard');
-  await expect(page.getByLabel('Username')).toBeVisible();
+  for (const address of ['/', '/login/', '/index.html']) {
+    await expect(page).toHaveURL('/employee/dashboard');
+    await page.goto(address);
+    await expect(page.getByLabel('Username')).toBeVisible();
+    await page.goto('/employee/dashboard');
+    await typeCredentials(page, 'emma.employee');
+  }
 });
 
 test.describe('in the phone app', () => {

@@ -71,7 +71,7 @@ test('no link in the news signs the user out, or takes the portal away', async (
 }) => {
   await page.goto('/');
   const { origin } = new URL(page.url());
-  const nowhere = ['#', '/', 'login', origin];
+  const nowhere = ['#', '/', 'login', 'index.html', origin];
   const links = [...nowhere, 'https://example.com/', '/client/reports'];
   const Content = links.map((link) => `<a href="${link}">To ${link}.</a>`).join(' ');
   const reply = { Table: [{ Title: 'Links', Content }] };

@@ -7,7 +7,7 @@ import { startPages } from './core/access/start-pages';
 import { I18 } from './core/i18n/i18';
 import { Phone } from './core/phone/phone';
 import { AuthService } from './core/session/auth-service';
-import { byPortal } from './core/session/load-page';
+import { byPortal, isSignInPage } from './core/session/load-page';
 import { sessionFields } from './core/session/session-fields';
 import { SessionTimeoutService } from './core/session/session-timeout-service';
 import { SiteScripts } from './core/session/site-scripts';
@@ -171,7 +171,7 @@ export class App {
   }
 
   private startInBrowser(path: string): void {
-    const isForAnyone = path === '/' || /\/(login|esw-user-registration)/.test(path);
+    const isForAnyone = isSignInPage(path) || path.startsWith('/esw-user-registration');
     const isExpired = this.localStorageService.getLocalStorage('isSessionExpired') === 'Yes';
     if (!isForAnyone && !isExpired && this.authService.isSignInComplete()) {
       // The next reply tells whether the session has ended.

@@ -1,3 +1,5 @@
+import { isSignInPage } from '../session/load-page';
+
 /**
  * Links from outside open only when they lead to a web page. Our sign-in page isn't one: it signs the user
  * out, which only a link that goes on from there may do.
@@ -8,8 +10,8 @@ export function isWebAddress(address: string | null | undefined): address is str
   try {
     const { protocol, host, pathname, searchParams } = new URL(address, document.baseURI);
     // Also as "http://…", which the site answers with its "https://…".
-    const isSignInPage = host === location.host && /^\/+(login\/*)?$/.test(pathname);
-    return /^https?:$/.test(protocol) && (!isSignInPage || searchParams.has('dlnk'));
+    const isOurs = host === location.host && isSignInPage(pathname);
+    return /^https?:$/.test(protocol) && (!isOurs || searchParams.has('dlnk'));
   } catch {
     return false;
   }

@@ -10,7 +10,7 @@ export const LOAD_PAGE = new InjectionToken<(path: string) => void>('load page',
 });
 
 export function isSignInPage(address: string): boolean {
-  return /^\/(login)?(\?|$)/.test(address);
+  return /^\/+(login\/*|index\.html)?(\?|$)/.test(address);
 }
 
 /** Whoever opens the sign-in page ends the session; the portal, which opens it by itself, says so. */
