@@ -262,7 +262,7 @@ test('a client user with a passcode device changes deposits only after a passcod
   const record = async () =>
     (await post('clientEmployeeGetDeposit', { JSONIN: named })).JSONOUT.responseBody
       .employeeDirectDeposit[0];
-  const add = async () =>
+  const add = async (depositAmount: string | null) =>
     (
       await post('clientEmployeeSetDeposit', {
         JSONIN: {
@@ -275,19 +275,20 @@ test('a client user with a passcode device changes deposits only after a passcod
               accountNumber: '1',
               bankAccountTypeCode: 'C',
               depositMethodCode: 'F',
-              depositAmount: '10',
+              depositAmount,
             },
           ],
         },
       })
     ).JSONOUT.responseBody;
-  assert.ok((await add()).errorMessage);
+  assert.ok((await add('10')).errorMessage);
 
   const { sessionId } = (await post('getUserMFAOTP', { sessionToken })).results;
   const otp = await lastCode();
   await post('svUserMfaAuthenticateOTP', { sessionId, otp, sessionToken, reqType: 'C_DD_VERIFY' });
   const before = (await record()).depositLineItems.length;
-  assert.ok((await add()).recordUpdateStatus);
+  assert.match((await add(null)).errorMessage[0], /enter the amount/);
+  assert.ok((await add('10')).recordUpdateStatus);
   assert.equal((await record()).depositLineItems.length, before + 1);
 });
 

@@ -75,6 +75,9 @@ const save = envelope<Named & { recordChecksum: string; depositLineItems: Line[]
   if (!line.accountNumber || !line.bankAccountTypeCode || !line.depositMethodCode) {
     throw new Refusal('Please enter the account number, its type and the deposit method.');
   }
+  if (!line.depositAmount && line.depositMethodCode !== 'B') {
+    throw new Refusal('Please enter the amount of the deposit.');
+  }
   const percentage = employee.deposits
     .toSpliced(lineItemIndex ? Number(lineItemIndex) - 1 : Infinity, 1, line)
     .filter((deposit) => deposit.depositMethodCode === 'P')

@@ -1,3 +1,4 @@
+import { readMoney } from '../../src/app/core/money/money.ts';
 import { clientEnvelope } from '../client-users.ts';
 import { codes, describe } from '../codes.ts';
 import { garnishmentCode } from '../ledger/garnishments.ts';
@@ -69,7 +70,7 @@ export const recurringDeductionOperations: Operations = {
     const lines = recurringDeductions(world, employee);
     const { deductionCodePosition: place, deductionCode, deductionPeriods = '' } = input;
     const isOnce = input.oneTimeDeductionType ?? false;
-    const amount = Number(input.deductionAmount);
+    const amount = readMoney(input.deductionAmount) ?? NaN;
     if (!deductionCode || !(amount >= 0) || !(deductionPeriods || isOnce)) {
       throw new Refusal('Please enter the deduction, its amount and its periods.');
     }
