@@ -1,6 +1,14 @@
 import type { Page } from '@playwright/test';
 import { choose, dayText, expect, holdUp, provoke, signIn, test } from './fixtures.ts';
-import { closeDialog, download, openPayrolls, waitForCalculation } from './moves.ts';
+import {
+  closeDialog,
+  download,
+  openActionOf,
+  openPayrolls,
+  runReport,
+  toggleLines,
+  waitForCalculation,
+} from './moves.ts';
 
 async function openBatches(page: Page) {
   await signIn(page, 'clara.client');
@@ -61,17 +69,17 @@ test('submits a whole batch, which goes on to the client’s approval', async ({
   await expect(review).toContainText(title.replace('Batch: ', ''));
 });
 
-async function fillOffCycleBatch(page: Page) {
+async function fillOffCycleBatch(page: Page, firstDay = 7, employee = ', ') {
   await page.getByRole('button', { name: 'Off-Cycle Batch' }).click();
   const form = page.getByRole('dialog');
   await form.getByLabel('Batch Description').fill('Forgotten overtime');
-  const nextWeek = dayText(7);
-  for (const label of ['Pay Date', 'Period Start Date', 'Period End Date']) {
-    await form.getByLabel(label).fill(nextWeek);
+  for (const label of ['Pay Date', 'Period End Date']) {
+    await form.getByLabel(label).fill(dayText(7));
   }
+  await form.getByLabel('Period Start Date').fill(dayText(firstDay));
   await choose(form, 'Pay Period', 'Weekly Off-Cycle');
-  await form.getByLabel('Employees to be paid').click();
-  await page.getByRole('option', { name: ', ' }).first().click();
+  await form.getByLabel('Employees to be paid').fill(employee);
+  await page.getByRole('option', { name: employee }).first().click();
   await page.keyboard.press('Escape');
   return form;
 }
@@ -88,6 +96,67 @@ test('creates an off-cycle batch, one at a time', async ({ page }) => {
 
   await page.getByRole('button', { name: 'Off-Cycle Batch' }).click();
   await expect(page.getByText('There is already an active Off-Cycle Batch')).toBeVisible();
+});
+
+test('an off-cycle payroll pays each line on its day, in its department and at the rate of its job', async ({
+  page,
+}) => {
+  const employee = 'Hart, Karen';
+  await signIn(page, 'clara.client');
+  await openActionOf(page, employee, 'Employee Job Rates');
+  await page.getByRole('button', { name: 'Add Job Rate' }).click();
+  const jobRate = page.getByRole('dialog', { name: /Job Rate$/ });
+  await choose(jobRate, 'Job Code', 'Delivery Driver');
+  await jobRate.getByLabel('Standard Rate').fill('30');
+  await jobRate.getByRole('button', { name: 'Confirm' }).click();
+  await expect(jobRate).toBeHidden();
+  await page.keyboard.press('Escape');
+
+  await openPayrolls(page);
+  const form = await fillOffCycleBatch(page, 1, employee);
+  await form.getByRole('button', { name: 'Confirm' }).click();
+  const created = page.getByText('Successfully created off cycle batch #');
+  const number = (await created.innerText()).split('#')[1];
+  await batchWith(page, number).getByRole('button', { name: number }).click();
+  await toggleLines(page, employee);
+  const lines = page.locator('app-job-cost-editor tbody tr');
+  for (const [index, hours] of ['6', '4'].entries()) {
+    await choose(lines.nth(index), 'Pay Code', 'Regular');
+    await choose(lines.nth(index), 'Date', dayText(index + 2));
+    await lines.nth(index).getByLabel('Hours/Amount/Units Paid').fill(hours);
+  }
+  await choose(lines.nth(1), 'Job Code', 'Delivery Driver');
+  await choose(lines.nth(1), 'Department', 'Packing');
+  await expect(lines.nth(1).getByLabel('Calculated Rate/Units')).toHaveValue('30.00');
+  for (const step of ['deductions', 'review-submit']) {
+    await page.getByRole('button', { name: 'NEXT STEP' }).click();
+    await expect(page).toHaveURL(new RegExp(`/${step}$`));
+  }
+  await page.getByRole('button', { name: 'SUBMIT' }).click();
+  await expect(page.getByRole('link', { name: 'Back to Payroll' })).toBeVisible();
+  await waitForCalculation(page);
+  await openPayrolls(page);
+  await page.getByRole('button', { name: number }).click();
+  await page.getByLabel('Approve for processing').check();
+  await page.getByRole('button', { name: 'Submit', exact: true }).click();
+  await page.getByRole('alertdialog').getByRole('button').first().click();
+
+  await page.getByRole('link', { name: 'Analytics' }).click();
+  await page.getByRole('button', { name: number, exact: true }).click();
+  await page.getByRole('row', { name: employee }).getByRole('button').click();
+  await page.getByRole('button', { name: 'View Earnings Details' }).click();
+  const earnings = page.getByRole('dialog', { name: /^Earning Details/ }).getByRole('row');
+  await expect(earnings.filter({ hasText: dayText(2) })).toContainText(/21\.50.*Bakery/);
+  await expect(earnings.filter({ hasText: dayText(3) })).toContainText(/30\.00.*Packing/);
+
+  await page.goto('/client/reports/reports-listing/client-allocation');
+  await page.getByLabel('By Year').check();
+  await choose(page, 'Year', dayText(7).slice(6));
+  await choose(page, 'Batch', new RegExp(`^${number}`));
+  await runReport(page);
+  const allocated = page.getByRole('row').filter({ hasText: employee });
+  await expect(allocated.filter({ hasText: 'Bakery' })).toContainText('$129.00');
+  await expect(allocated.filter({ hasText: 'Packing' })).toContainText('$120.00');
 });
 
 test('finds out whether an off-cycle batch was created when the answer is lost', async ({

@@ -105,6 +105,10 @@ export function developmentPages(stage: Stage): Hono {
           </head>
           <body>
             <h1>Development back office</h1>
+            <p>
+              Stored, but not paid: Scheduled Payments, Cost Allocation Defaults, and the basis,
+              limit and maximum of a deduction.
+            </p>
             <h2>Sent messages</h2>
             <ul id="messages" aria-live="polite"></ul>
             <h2>Sample users</h2>

@@ -1,45 +1,20 @@
+import { readMoney } from '../../src/app/core/money/money.ts';
 import { clientEnvelope } from '../client-users.ts';
 import { describe, onOffer } from '../codes.ts';
-import type { Employee } from '../model.ts';
+import { jobRates, type JobRate, type JobRates } from '../ledger/pay-rates.ts';
 import { Refusal, type Call, type Operations } from '../operation.ts';
 import { hourlyRate, payCodeRule } from '../payroll/pay-codes.ts';
 import { change, checksum, checkUnchanged } from '../records.ts';
-import { keepEach, type World } from '../world.ts';
 import { changeEmployee } from './change-log.ts';
 import { employeeOf, type Named } from './find.ts';
-
-interface JobRates {
-  jobCode: string;
-  standardRate: number;
-  lines: Rate[];
-}
-
-interface Rate {
-  payCode: string;
-  payRate: number | null;
-  billRate: string;
-}
 
 type SentRate = Named & {
   recordChecksum: string;
   jobCode: string;
   standardRate: number;
   /** The index is counted from 1, "1" also for a job without lines. */
-  jobRateLineItems: [Partial<Rate> & { payCodeIndex: string }];
+  jobRateLineItems: [Partial<JobRate> & { payCodeIndex: string }];
 };
-
-/** Some step in at the company's first two jobs, at one of them for more on holidays. */
-export const jobRates = keepEach(
-  (world: World, { clientId, employeeId, compensation }: Employee) => {
-    const jobs = world.client(clientId).jobs.slice(0, 2);
-    if (world.dice(employeeId, 'job rates').chance(0.6)) return [];
-    return jobs.map(({ code }, index): JobRates => {
-      const payRate = compensation.payRate + 1;
-      const holidays = { payCode: 'HOL', payRate, billRate: '' };
-      return { jobCode: code, standardRate: compensation.payRate, lines: index ? [] : [holidays] };
-    });
-  },
-);
 
 export const jobRateOperations: Operations = {
   clientEmployeeGetJobRates: clientEnvelope<Named>((call) => {
@@ -72,7 +47,7 @@ export const jobRateOperations: Operations = {
 
   clientEmployeeSetJobRates: clientEnvelope<SentRate>((call) => {
     const { jobCode, standardRate, recordChecksum, jobRateLineItems } = call.input;
-    if (!jobCode || standardRate == null) {
+    if (!jobCode || readMoney(standardRate) === null) {
       throw new Refusal('Please enter the job and its standard rate.');
     }
     const [{ payCodeIndex, payCode, payRate, billRate = '' }] = jobRateLineItems;

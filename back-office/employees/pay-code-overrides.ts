@@ -1,29 +1,17 @@
+import { readMoney } from '../../src/app/core/money/money.ts';
 import { clientEnvelope } from '../client-users.ts';
 import { describe } from '../codes.ts';
-import type { Employee } from '../model.ts';
+import { payCodeOverrides, type PayCodeOverride } from '../ledger/pay-rates.ts';
 import { Refusal, type Operations } from '../operation.ts';
 import { hourlyRate, payCodeRule } from '../payroll/pay-codes.ts';
 import { checksum, deleteLine, saveLine } from '../records.ts';
-import { keepEach, type World } from '../world.ts';
 import { changeEmployee } from './change-log.ts';
 import { employeeOf, type Named } from './find.ts';
 
-interface Override {
-  payCode: string;
-  payRate: number;
-}
-
 type SentLines = Named & {
   recordChecksum: string;
-  overrideLineItems: [Partial<Override> & { payCodeIndex: string }];
+  overrideLineItems: [Partial<PayCodeOverride> & { payCodeIndex: string }];
 };
-
-/** Some are paid a dollar more on holidays. */
-export const payCodeOverrides = keepEach((world: World, employee: Employee): Override[] =>
-  world.dice(employee.employeeId, 'pay code overrides').chance(0.4)
-    ? [{ payCode: 'HOL', payRate: employee.compensation.payRate + 1 }]
-    : [],
-);
 
 export const payCodeOverrideOperations: Operations = {
   clientEmployeeGetPayCodeOverrides: clientEnvelope<Named>((call) => {
@@ -59,7 +47,8 @@ export const payCodeOverrideOperations: Operations = {
     const lines = payCodeOverrides(call.world, employee);
     const { overrideLineItems, recordChecksum } = call.input;
     const [{ payCodeIndex, payCode = '', payRate }] = overrideLineItems;
-    if (!payCode || payRate == null) throw new Refusal('Please enter the pay code and its rate.');
+    if (!payCode || readMoney(payRate) === null)
+      throw new Refusal('Please enter the pay code and its rate.');
     const write = () => saveLine(lines, payCodeIndex, { payCode, payRate }, recordChecksum);
     changeEmployee(call, employee, write, { kept: { payCodeOverrides: lines } });
     return { recordUpdateStatus: ['The pay code override has been saved.'] };

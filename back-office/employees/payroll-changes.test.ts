@@ -1,14 +1,19 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { asking } from '../asking.ts';
+import type { EndpointKey } from '../../src/app/core/back-office/endpoints.ts';
+import { asking, type Reply } from '../asking.ts';
 import { addDays } from '../dates.ts';
+import { recurringDeductions } from '../ledger/deductions.ts';
 import { paymentsTo } from '../ledger/ledger.ts';
 import { loans } from '../ledger/loans.ts';
 import { payPeriods } from '../ledger/pay-periods.ts';
+import { payCodeOverrides } from '../ledger/pay-rates.ts';
 import { payee } from '../ledger/payee.ts';
 import { sampleEarnings } from '../ledger/sample-ledger.ts';
 import { timeOffEnrollments } from '../ledger/time-off.ts';
 import { writeVoucher } from '../ledger/voucher.ts';
+import type { Employee } from '../model.ts';
+import { checksum } from '../records.ts';
 import { sampleWorld } from '../sample/sample-world.ts';
 
 /** A Monday: nobody is paid today. */
@@ -133,4 +138,100 @@ test('a newcomer earns time off from the enrollment on, beside the hours that ca
     (await ask('clientEmployeeSetPtoEnrollment', enrollment)).errorMessage[0],
     /already/,
   );
+});
+
+test('what was entered for somebody is on the stub of the payroll that is open', async () => {
+  const { openTimesheetBatches } = await ask('clientPayrollGetOpenBatches');
+  const roster = openTimesheetBatches.find((row: Reply) => row.payGroupCode === 'BW');
+  const { batchNumber } = roster;
+  const rows: Reply[] = (await ask('clientPayrollGetEmployeesSelectedBatch', roster))
+    .batchEmployeesTimeSheet;
+  const [once, inJob, onOvertime, moved, away] = rows
+    .filter(({ homeDepartmentCode }) => homeDepartmentCode !== 'SALE')
+    .map(({ employeeId }) =>
+      world.employees.find((one) => one.clientId === clientId && one.employeeId === employeeId)!,
+    );
+  const parking = (one: Employee) => ({
+    deductionCodePosition: '',
+    deductionCode: 'PARK',
+    deductionAmount: '15',
+    recordChecksum: checksum(recurringDeductions(world, one)),
+  });
+  const recordChecksum = checksum(moved.employment);
+  const home = { locationCode: 'W01', departmentCode: 'SALE', recordChecksum };
+  const table: { one: Employee; hours: object; key: EndpointKey; entry: object; line: RegExp }[] = [
+    {
+      one: once,
+      hours: { payCode: 'REG' },
+      key: 'clientEmployeeSetPayrollRecurringDeductions',
+      entry: { ...parking(once), oneTimeDeductionType: true },
+      line: /Parking 15\.00/,
+    },
+    {
+      one: inJob,
+      hours: { payCode: 'REG', positionCode: 'CLERK', payRate: inJob.compensation.payRate },
+      key: 'clientEmployeeSetJobRates',
+      entry: { jobCode: 'CLERK', standardRate: 50, recordChecksum: '0', jobRateLineItems: [{}] },
+      line: /Regular 50\.0000 Office Clerk/,
+    },
+    {
+      one: onOvertime,
+      hours: { payCode: 'OT' },
+      key: 'clientEmployeeSetPayCodeOverrides',
+      entry: {
+        overrideLineItems: [{ payCode: 'OT', payRate: 40 }],
+        recordChecksum: checksum(payCodeOverrides(world, onOvertime)),
+      },
+      line: /Overtime 60\.0000/,
+    },
+    {
+      one: moved,
+      hours: { payCode: 'REG' },
+      key: 'clientEmployeeSetAllocations',
+      entry: {
+        employeeCompanyHomeAllocations: home,
+        employeeWorkShiftAllocation: { recordChecksum },
+      },
+      line: /Regular .* Sales/,
+    },
+    {
+      one: away,
+      hours: { payCode: 'PTO' },
+      key: 'clientEmployeeSetPayrollRecurringDeductions',
+      entry: { ...parking(away), deductionPeriods: '12345' },
+      line: /Parking 15\.00/,
+    },
+  ];
+  await ask('clientPayrollSetTimeSheet', {
+    batchNumber,
+    batchEmployeesTimeSheet: table.map(({ one: { employeeId }, hours }) => ({
+      employeeId,
+      detailTimeSheetEntry: [{ hoursOrAmount: 40, ...hours }],
+      detailDeductionsEntry: [],
+    })),
+  });
+  for (const { one, key, entry } of table) {
+    const { employeeId } = one;
+    assert.ok((await ask(key, { employeeId, ...entry })).recordUpdateStatus, key);
+  }
+  await ask('clientPayrollGetTimeSheetSubmitBatch', { batchNumber });
+  world.moveClock(2);
+  const { pendingApprovalBatch } = await ask('clientGetPayrollApprovalBatch', { batchNumber });
+  await ask('clientUpdPayrollApprovalBatch', { ...pendingApprovalBatch[0], approvePayroll: true });
+
+  for (const { one, key, line } of table) {
+    const { voucherNumber } = paymentsTo(world, one).at(-1)!.voucher;
+    const stub = { employeeId: one.employeeId, voucherNumber, payStubDetail: true };
+    const { payStubDetail } = await ask('employeeReportsPayStubs', stub);
+    const { stubDeductions } = await ask('employeeReportsPayStubSummary', stub);
+    const lines = [
+      ...payStubDetail.map((line: Reply) =>
+        [line.payCodeDesc, line.payRate, line.job, line.department].join(' '),
+      ),
+      ...stubDeductions.map((line: Reply) =>
+        [line.deductionDescription, line.deductionAmount].join(' '),
+      ),
+    ];
+    assert.match(lines.join('\n'), line, key);
+  }
 });

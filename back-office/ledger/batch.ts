@@ -38,8 +38,17 @@ export interface Voucher {
   administrationFee: number;
 }
 
+/** Where hours and amounts are charged to */
+export type Place = Pick<
+  Employment,
+  'jobCode' | 'divisionCode' | 'departmentCode' | 'worksiteCode' | 'projectCode' | 'shiftCode'
+>;
+
 export interface Earning {
   payCode: string;
+  /** Day and place of a line of a timesheet; else the last day of the period, and the employee's home. */
+  chargeDate?: string;
+  place?: Place;
   /** Hours, or miles of an expense */
   units: number;
   hoursWorked: number;
@@ -81,6 +90,11 @@ export function batch(facts: Omit<Batch, 'vouchers'>, write: () => Voucher[]): B
       return (vouchers ??= write());
     },
   };
+}
+
+/** Where the employee worked for an earning. */
+export function workOf({ employment }: Voucher, { place }: Earning): Employment {
+  return { ...employment, ...place };
 }
 
 /** From everything paid to what reached the employee. */

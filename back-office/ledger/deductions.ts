@@ -66,8 +66,12 @@ export function standing(
     perWeek: deductionAmount / weeks,
     employerPerWeek: plan?.employerPerWeek ?? 0,
     ...(line.deductionDetailFlag && { startDate, stopDate }),
+    // Once is in the payroll that is open now. The one before it was handed in.
     ...(line.oneTimeDeductionType
-      ? { stopDate: dayText(addDays(today, 7 * weeks)) }
+      ? {
+          startDate: dayText(addDays(today, 7 * weeks + 1)),
+          stopDate: dayText(addDays(today, 14 * weeks)),
+        }
       : { periods: deductionPeriods }),
   };
 }

@@ -5,6 +5,7 @@ import { recurringDeductions, standing } from './deductions.ts';
 import { garnishmentDeductions } from './garnishments.ts';
 import { loanDeductions } from './loans.ts';
 import type { PayPeriod } from './pay-periods.ts';
+import { jobRates, payCodeOverrides } from './pay-rates.ts';
 import { retirementDeductions } from './retirement.ts';
 import { spendingDeductions } from './spending-accounts.ts';
 import { activeDeposits, type Payee } from './voucher.ts';
@@ -15,6 +16,10 @@ export function payee(world: World, employee: Employee): Payee {
     employee,
     employment: { ...employee.employment },
     compensation: { ...employee.compensation },
+    rates: {
+      jobs: jobRates(world, employee),
+      payCodes: payCodeOverrides(world, employee),
+    },
     deposits: activeDeposits(employee),
     deductions: [
       ...garnishmentDeductions(world, employee),

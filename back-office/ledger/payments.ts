@@ -1,6 +1,6 @@
 import { readDay } from '../dates.ts';
 import { Refusal } from '../operation.ts';
-import type { Batch, Voucher } from './batch.ts';
+import { workOf, type Batch, type Voucher } from './batch.ts';
 import { weeksPerPay } from './pay-periods.ts';
 
 /** A voucher, and the batch that says when it was paid and for which days. */
@@ -25,6 +25,33 @@ export function paymentsBetween(batches: Batch[], start: string, end: string): P
 
 export function paymentsOf(batches: Batch[]): Payment[] {
   return batches.flatMap((batch) => batch.vouchers.map((voucher) => ({ batch, voucher })));
+}
+
+/**
+ * A payment for each place that its earnings were charged to, as if the employee had worked there alone. The first
+ * has all that was taken from them, and all that they cost besides.
+ */
+export function byPlace(payment: Payment): Payment[] {
+  const { batch, voucher } = payment;
+  if (!voucher.earnings.some(({ place }) => place)) return [payment];
+  const places = Map.groupBy(voucher.earnings, ({ place }) => JSON.stringify(place));
+  const { classCode } = voucher.workersComp;
+  const nothingElse = {
+    deductions: [],
+    taxes: [],
+    employerTaxes: [],
+    workersComp: { classCode, wages: 0, amount: 0 },
+    administrationFee: 0,
+  };
+  return [...places.values()].map((earnings, index) => ({
+    batch,
+    voucher: {
+      ...voucher,
+      employment: workOf(voucher, earnings[0]),
+      earnings,
+      ...(index && nothingElse),
+    },
+  }));
 }
 
 /** Lines of many vouchers, under what they have in common. */

@@ -3,12 +3,14 @@ import type { Client, Compensation, Deposit, Employee, Employment } from '../mod
 import { payTotals, type Earning, type Tax, type Voucher } from './batch.ts';
 import { cents, sum } from './money.ts';
 import { payPeriods, paysPerYear, weeksPerPay } from './pay-periods.ts';
+import type { PayRates } from './pay-rates.ts';
 
 /** An employee as the payroll knows them; later changes of the record don't rewrite what was paid. */
 export interface Payee {
   employee: Employee;
   employment: Employment;
   compensation: Compensation;
+  rates: PayRates;
   deposits: Deposit[];
   deductions: StandingDeduction[];
 }

@@ -1,7 +1,7 @@
 import { describe } from '../codes.ts';
 import { readDay } from '../dates.ts';
 import { employeeOf, fullName } from '../employees/find.ts';
-import { payTotals, type Voucher } from '../ledger/batch.ts';
+import { payTotals, workOf, type Voucher } from '../ledger/batch.ts';
 import { paymentsTo } from '../ledger/ledger.ts';
 import { amountText, cents, sum } from '../ledger/money.ts';
 import { linesBy, type Payment } from '../ledger/payments.ts';
@@ -36,23 +36,25 @@ const stubs = envelope<
     return { payStubInfo: ofYear.reverse().map(payStubInfo) };
   }
   const { batch, voucher } = payment(call, input.voucherNumber);
-  const { employment } = voucher;
   const [worksite] = client.worksites;
   return {
-    payStubDetail: voucher.earnings.map((line) => ({
-      chargeDate: batch.periodEnd,
-      payCodeDesc: describe(client.payCodes, line.payCode),
-      hoursUnits: line.units.toFixed(2),
-      hoursWorked: line.hoursWorked.toFixed(2),
-      payRate: line.rate.toFixed(4),
-      payAmount: line.amount.toFixed(2),
-      shift: describe(client.shifts, employment.shiftCode),
-      job: describe(client.jobs, employment.jobCode),
-      department: describe(client.departments, employment.departmentCode),
-      division: describe(client.divisions, employment.divisionCode),
-      location: describe(client.worksites, employment.worksiteCode),
-      project: describe(client.projects, employment.projectCode),
-    })),
+    payStubDetail: voucher.earnings.map((line) => {
+      const work = workOf(voucher, line);
+      return {
+        chargeDate: line.chargeDate ?? batch.periodEnd,
+        payCodeDesc: describe(client.payCodes, line.payCode),
+        hoursUnits: line.units.toFixed(2),
+        hoursWorked: line.hoursWorked.toFixed(2),
+        payRate: line.rate.toFixed(4),
+        payAmount: line.amount.toFixed(2),
+        shift: describe(client.shifts, work.shiftCode),
+        job: describe(client.jobs, work.jobCode),
+        department: describe(client.departments, work.departmentCode),
+        division: describe(client.divisions, work.divisionCode),
+        location: describe(client.worksites, work.worksiteCode),
+        project: describe(client.projects, work.projectCode),
+      };
+    }),
     clientDetail: [
       {
         clientName: client.dbaName,
@@ -81,7 +83,6 @@ export const payStubOperations: Operations = {
     );
     const ofYear = soFar.filter((other) => other.batch.payDate.endsWith(String(year)));
     const totals = payTotals(voucher);
-    const job = describe(client.jobs, voucher.employment.jobCode);
     /** Sums lines of the year under what they have in common. */
     const yearToDate = <Line>(lines: (voucher: Voucher) => Line[], name: (line: Line) => string) =>
       linesBy(ofYear, lines, name);
@@ -133,7 +134,7 @@ export const payStubOperations: Operations = {
         earningHours: line.units.toFixed(2),
         earningHoursWorked: line.hoursWorked.toFixed(2),
         earningAmount: line.amount.toFixed(2),
-        earningJobDescription: job,
+        earningJobDescription: describe(client.jobs, workOf(voucher, line).jobCode),
       })),
       stubDeductions: voucher.deductions.map((line) => ({
         deductionDescription: describe(client.deductionCodes, line.deductionCode),

@@ -2,8 +2,7 @@ import { asPlanned } from '../employees/change-log.ts';
 import { isPaidIn, payee } from '../ledger/payee.ts';
 import type { Payee } from '../ledger/voucher.ts';
 import type { World } from '../world.ts';
-import { hourlyRate, payCodeRule } from './pay-codes.ts';
-import type { PayrollRun, TimesheetRow } from './run.ts';
+import { atHome, rated, type PayrollRun, type TimesheetRow } from './run.ts';
 
 /**
  * An open payroll follows the records: who comes, leaves or gets a raise by its last day does so in its
@@ -39,16 +38,17 @@ export function followRecords(run: PayrollRun, world: World): void {
   }
 }
 
-/** Rates that were entered for this pay stay. */
+/** Lines at home move with it. Other places and rates that were entered for this pay stay. */
 function withPay(row: TimesheetRow, now: Pick<Payee, 'employment' | 'compensation'>): TimesheetRow {
+  const payee = { ...row.payee, ...now };
+  const before = atHome(row.payee.employment);
+  const home = Object.entries(atHome(now.employment)) as [keyof typeof before, string][];
   return {
     ...row,
-    payee: { ...row.payee, ...now },
+    payee,
     entries: row.entries.map((entry) => {
-      const { isHourly } = payCodeRule(entry.payCode);
-      const isOwn = entry.effectivePayRateOverrideFlag || entry.payRate !== undefined || !isHourly;
-      const effectivePayRate = hourlyRate(entry.payCode, now.compensation.payRate);
-      return isOwn ? entry : { ...entry, effectivePayRate };
+      const moved = home.filter(([at]) => entry[at] === before[at]);
+      return rated(payee, { ...entry, ...Object.fromEntries(moved) });
     }),
   };
 }

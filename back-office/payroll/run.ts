@@ -1,6 +1,7 @@
 import { addDays, dayText } from '../dates.ts';
 import { batch, type Batch, type Earning } from '../ledger/batch.ts';
 import { cents } from '../ledger/money.ts';
+import { baseRate } from '../ledger/pay-rates.ts';
 import {
   activeDeposits,
   voucherNumber,
@@ -8,7 +9,7 @@ import {
   writeVoucher,
   type Payee,
 } from '../ledger/voucher.ts';
-import type { Client } from '../model.ts';
+import type { Client, Employment } from '../model.ts';
 import { Refusal } from '../operation.ts';
 import { hourlyRate, payCodeRule } from './pay-codes.ts';
 
@@ -66,7 +67,7 @@ export interface TimesheetEntry {
   hoursWorked: number;
   /** Dollars for an hour or a unit, with the factor of the pay code. */
   effectivePayRate: number;
-  /** A base rate that isn't the employee's */
+  /** A base rate that somebody has entered */
   payRate?: number;
   /** The calculated rate was entered by hand. */
   effectivePayRateOverrideFlag: boolean;
@@ -116,40 +117,65 @@ export function cutoff(payDate: Date): Date {
 
 /** An entry for the employee's usual place of work. */
 export function usualEntry(
-  { employment, compensation }: Payee,
+  payee: Payee,
   payCode: string,
   hoursOrAmount: number,
   chargeDate: string,
 ): TimesheetEntry {
-  const rule = payCodeRule(payCode);
-  return {
+  return rated(payee, {
     chargeDate,
     payCode,
     hoursOrAmount,
-    hoursWorked: rule.isProductive ? hoursOrAmount : 0,
-    effectivePayRate: rule.isHourly ? hourlyRate(payCode, compensation.payRate) : rule.rate,
+    hoursWorked: payCodeRule(payCode).isProductive ? hoursOrAmount : 0,
+    effectivePayRate: 0,
     effectivePayRateOverrideFlag: false,
     disableBasePayRate: false,
     suppressAllocationFlag: false,
-    positionCode: employment.jobCode,
-    payDivisionCode: employment.divisionCode,
-    payDepartmentCode: employment.departmentCode,
-    payLocationCode: employment.worksiteCode,
-    payProjectCode: employment.projectCode,
-    payShiftCode: employment.shiftCode,
+    ...atHome(payee.employment),
+  });
+}
+
+/** The place of entries at home */
+export function atHome(home: Employment) {
+  return {
+    positionCode: home.jobCode,
+    payDivisionCode: home.divisionCode,
+    payDepartmentCode: home.departmentCode,
+    payLocationCode: home.worksiteCode,
+    payProjectCode: home.projectCode,
+    payShiftCode: home.shiftCode,
   };
+}
+
+/** The entry with what an hour or a unit pays by now, unless somebody has entered that. */
+export function rated(payee: Payee, entry: TimesheetEntry): TimesheetEntry {
+  if (entry.effectivePayRateOverrideFlag) return entry;
+  const { payCode, positionCode, payRate = baseRate(payee, payCode, positionCode) } = entry;
+  const { isHourly, rate } = payCodeRule(payCode);
+  return { ...entry, effectivePayRate: isHourly ? hourlyRate(payCode, payRate) : rate };
+}
+
+/** A base rate that was sent. The employee's own one comes with every line, and says nothing. */
+export function enteredRate(
+  { compensation }: Payee,
+  payCode: string,
+  payRate: number | undefined,
+): number | undefined {
+  const isOwn = payRate?.toFixed(4) === compensation.payRate.toFixed(4);
+  return isOwn || !payCodeRule(payCode).isHourly ? undefined : payRate;
 }
 
 /** Pays an approved run: it becomes a batch of the ledger. */
 export function paid(run: PayrollRun, client: Client, approvedBy: string): Batch {
   const rows = run.timesheets.flatMap(({ rows }) => rows).filter(({ entries }) => entries.length);
   const [first] = run.payGroups;
+  // What is taken from every pay is not taken from an extra one, such as a bonus for all.
+  const isExtra =
+    run.isOffCycle || !rows.some(({ entries }) => entries.some(({ payCode }) => payCode === 'REG'));
   const vouchers = rows.map(({ payee, entries, deductions }, index) => {
     const deposits = activeDeposits(payee.employee);
-    const isExtra = run.isOffCycle || !entries.some(({ payCode }) => payCode === 'REG');
     const voucher = writeVoucher(
       voucherNumber(run.batchNumber, index),
-      // What is taken from every pay is not taken from an extra one.
       { ...payee, deposits, ...(isExtra && { deductions: [] }) },
       client,
       { start: first.start, payDate: run.payDate },
@@ -176,19 +202,28 @@ export function paid(run: PayrollRun, client: Client, approvedBy: string): Batch
   );
 }
 
-export function earning({
-  payCode,
-  hoursOrAmount,
-  hoursWorked,
-  effectivePayRate,
-}: TimesheetEntry): Earning {
+export function earning(entry: TimesheetEntry): Earning {
+  const { payCode, hoursOrAmount, hoursWorked, effectivePayRate } = entry;
+  const { method, isExpense } = payCodeRule(payCode);
+  const amount = cents(hoursOrAmount * effectivePayRate);
   return {
     payCode,
-    units: hoursOrAmount,
+    chargeDate: entry.chargeDate,
+    place: {
+      jobCode: entry.positionCode,
+      divisionCode: entry.payDivisionCode,
+      departmentCode: entry.payDepartmentCode,
+      worksiteCode: entry.payLocationCode,
+      projectCode: entry.payProjectCode,
+      shiftCode: entry.payShiftCode,
+    },
+    // An amount is paid once, not by the dollar.
+    ...(method === 'F'
+      ? { units: 1, rate: amount }
+      : { units: hoursOrAmount, rate: effectivePayRate }),
     hoursWorked,
-    rate: effectivePayRate,
-    amount: cents(hoursOrAmount * effectivePayRate),
-    isExpense: payCodeRule(payCode).isExpense,
+    amount,
+    isExpense,
     absenceCode: payCode === 'PTO' ? 'VAC' : undefined,
   };
 }

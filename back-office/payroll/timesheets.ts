@@ -4,12 +4,15 @@ import { dayText, readDay } from '../dates.ts';
 import { asPlanned } from '../employees/change-log.ts';
 import { employeeOf, fullName } from '../employees/find.ts';
 import { periodOf } from '../ledger/pay-periods.ts';
+import { payee } from '../ledger/payee.ts';
 import type { Account, Client } from '../model.ts';
 import { Refusal, type Call, type Operations } from '../operation.ts';
 import { seesPayRates } from '../sign-in/accounts.ts';
 import { keepEach } from '../world.ts';
-import { hourlyRate, payCodeRule } from './pay-codes.ts';
+import { payCodeRule } from './pay-codes.ts';
 import {
+  enteredRate,
+  rated,
   timesheetsOf,
   usualEntry,
   type PayrollRun,
@@ -49,11 +52,14 @@ export const timesheetOperations: Operations = {
           {
             batchNumber: run.batchNumber,
             ...timesheetProfile(call),
-            batchPayGroups: run.payGroups.map(({ payGroupCode, start, end }) => ({
-              payGroupCode,
-              periodStartDate: dayText(start),
-              periodEndDate: dayText(end),
-            })),
+            // Off cycle, the period of the payroll holds for everybody, whatever their pay group.
+            batchPayGroups: run.isOffCycle
+              ? []
+              : run.payGroups.map(({ payGroupCode, start, end }) => ({
+                  payGroupCode,
+                  periodStartDate: dayText(start),
+                  periodEndDate: dayText(end),
+                })),
           },
         ],
         batchEmployeesTimeSheet: timesheetsOf(run, input)
@@ -130,29 +136,37 @@ export const timesheetOperations: Operations = {
     employeeId: string;
     chargeDate?: string;
     payCode: string;
+    jobCode?: string;
     rate?: string | number;
   }>((call) => {
     const { input, world } = call;
+    const { payCode, chargeDate, jobCode } = input;
     const employee = employeeOf(call);
-    const day = input.chargeDate ? readDay(input.chargeDate) : world.today;
+    const day = chargeDate ? readDay(chargeDate) : world.today;
     // A raise within a period holds for all of it.
     const { end } = periodOf(employee.compensation.payGroup, day);
-    const { compensation } = asPlanned(world, employee, end);
-    const { isHourly, rate, method } = payCodeRule(input.payCode);
-    const base = told(input.rate) ?? compensation.payRate;
-    const effectivePayRate = isHourly ? hourlyRate(input.payCode, base) : rate;
+    const paid = { ...payee(world, employee), ...asPlanned(world, employee, end) };
+    const usual = usualEntry(paid, payCode, 0, dayText(day));
+    const { effectivePayRate } = rated(paid, {
+      ...usual,
+      positionCode: jobCode || usual.positionCode,
+      payRate: enteredRate(paid, payCode, told(input.rate)),
+    });
     return {
       employeePayRate: [
-        // A rate for miles or pieces is the client's own.
-        { effectivePayRate: effectivePayRate.toFixed(4), disabledBasePayRate: method === 'P' },
+        {
+          effectivePayRate: effectivePayRate.toFixed(4),
+          // A rate for miles or pieces is the client's own.
+          disabledBasePayRate: payCodeRule(payCode).method === 'P',
+        },
       ],
     };
   }),
 };
 
 /** A rate may be 0. An empty text says nothing. */
-function told(figure: string | number | undefined): number | undefined {
-  return figure === undefined || figure === '' ? undefined : Number(figure);
+function told(figure: string | number | null | undefined): number | undefined {
+  return figure == null || figure === '' ? undefined : Number(figure);
 }
 
 /** What was submitted is paid as it was looked through then. */
@@ -294,36 +308,33 @@ export function readEntries(
       if (!client.payCodes.some(({ code }) => code === payCode)) {
         throw new Refusal(`${fullName(payee.employee)}: there is no pay code "${payCode}".`);
       }
-      const amount = Number(hoursOrAmount);
+      const amount = told(hoursOrAmount) ?? NaN;
       if (!Number.isFinite(amount)) {
-        throw new Refusal(`${fullName(payee.employee)}: "${hoursOrAmount}" is not a number.`);
+        throw new Refusal(`${fullName(payee.employee)}: "${hoursOrAmount ?? ''}" is not a number.`);
       }
       const usual = usualEntry(payee, payCode, amount, chargeDate);
-      const { isHourly } = payCodeRule(payCode);
       const said = Object.entries(line).filter(([name, value]) => name in usual && value !== '');
       const entry: TimesheetEntry = {
         ...usual,
         ...Object.fromEntries(said),
         hoursWorked: told(line.hoursWorked) ?? usual.hoursWorked,
       };
-      if (payRate === undefined && line.effectivePayRate === undefined) {
-        // Who may not see pay rates says nothing of them, and changes none.
-        const { effectivePayRate, effectivePayRateOverrideFlag } = stored ?? usual;
-        return {
-          ...entry,
-          effectivePayRate,
-          effectivePayRateOverrideFlag,
-          payRate: stored?.payRate,
-        };
-      }
-      const base = told(payRate) ?? payee.compensation.payRate;
-      const calculated = isHourly ? hourlyRate(payCode, base) : usual.effectivePayRate;
-      return {
+      // Who may not see pay rates says nothing of them, and changes none.
+      const isUntold = payRate === undefined && line.effectivePayRate === undefined;
+      const { effectivePayRateOverrideFlag = false, effectivePayRate } = isUntold
+        ? (stored ?? usual)
+        : line;
+      const calculated = rated(payee, {
         ...entry,
-        payRate: isHourly && base !== payee.compensation.payRate ? base : undefined,
-        effectivePayRate: line.effectivePayRateOverrideFlag
-          ? (told(line.effectivePayRate) ?? stored?.effectivePayRate ?? calculated)
-          : calculated,
+        payRate: isUntold ? stored?.payRate : enteredRate(payee, payCode, told(payRate)),
+        effectivePayRateOverrideFlag: false,
+      });
+      if (!effectivePayRateOverrideFlag) return calculated;
+      const entered = told(effectivePayRate) ?? stored?.effectivePayRate;
+      return {
+        ...calculated,
+        effectivePayRateOverrideFlag,
+        effectivePayRate: entered ?? calculated.effectivePayRate,
       };
     });
 }

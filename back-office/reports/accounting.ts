@@ -4,6 +4,7 @@ import { maskedSsn } from '../employees/find.ts';
 import { payTotals, type Batch, type Tax, type Voucher } from '../ledger/batch.ts';
 import { clientBatches } from '../ledger/ledger.ts';
 import { amountText, sum } from '../ledger/money.ts';
+import { byPlace, paymentsOf } from '../ledger/payments.ts';
 import { contributions } from '../ledger/retirement.ts';
 import type { Call, Operations } from '../operation.ts';
 import { invoicedBatch } from '../payroll/invoices.ts';
@@ -18,7 +19,11 @@ export const accountingReports: Operations = {
   clientReportsAccountingDownload: clientEnvelope<{ invoiceNumber: string }>((call) => {
     const { invoiceNumber } = call.input;
     const batch = invoicedBatch(call, invoiceNumber);
-    const lines = together(batch.vouchers.flatMap((voucher) => postings(call, voucher)));
+    const lines = together(
+      paymentsOf([batch])
+        .flatMap(byPlace)
+        .flatMap(({ voucher }) => postings(call, voucher)),
+    );
     return {
       accountingType: [
         {

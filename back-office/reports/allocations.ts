@@ -3,7 +3,7 @@ import { describe } from '../codes.ts';
 import { fullName } from '../employees/find.ts';
 import { billing, type Voucher } from '../ledger/batch.ts';
 import { amountText, sum } from '../ledger/money.ts';
-import { paymentsBetween, paymentsOf, type Payment } from '../ledger/payments.ts';
+import { byPlace, paymentsBetween, paymentsOf, type Payment } from '../ledger/payments.ts';
 import { payMethods } from '../lookups/codes.ts';
 import type { Client, Code } from '../model.ts';
 import type { Call, Operations } from '../operation.ts';
@@ -50,7 +50,8 @@ export const allocationReports: Operations = {
     'payrollAllocation',
     (call) => {
       const { input, client } = call;
-      return withTotals(paymentsIn(call, { ...input, batchNumber: input.batch }), input, {
+      const payments = paymentsIn(call, { ...input, batchNumber: input.batch });
+      return withTotals(payments.flatMap(byPlace), input, {
         sorts: sortsBy(client, (name) => name),
         line:
           input.reportType === 'summary'
@@ -71,7 +72,7 @@ export const allocationReports: Operations = {
     const { input, client } = call;
     const sorts = sortsBy(client, (name) => name.toUpperCase());
     const amounts = amountColumns(input, client);
-    const rows = withTotals(paymentsIn(call, input), input, {
+    const rows = withTotals(paymentsIn(call, input).flatMap(byPlace), input, {
       sorts,
       line:
         input.reportType === 'summary'

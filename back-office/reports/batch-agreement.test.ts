@@ -19,6 +19,9 @@ async function batches(): Promise<[string, string][]> {
   const waiting = payrollRuns(world).find(
     ({ clientId, calculatedAt }) => clientId === '1001' && calculatedAt === 0,
   )!;
+  // Somebody has helped out in two other departments.
+  const [{ entries }] = waiting.timesheets[0].rows;
+  entries.push(...['SALE', 'ADMN'].map((at) => ({ ...entries[0], payDepartmentCode: at })));
   return [
     ['a paid batch', clientBatchesByYear[0].BatchNumber],
     ['the batch that waits for approval', waiting.batchNumber],

@@ -3,7 +3,7 @@ import { employeeOf, fullName, maskedSsn, type Named } from '../employees/find.t
 import { payTotals, type Earning, type Voucher } from '../ledger/batch.ts';
 import { clientBatches } from '../ledger/ledger.ts';
 import { amountText, sum } from '../ledger/money.ts';
-import { paymentsBetween, paymentsOf, type Payment } from '../ledger/payments.ts';
+import { byPlace, paymentsBetween, paymentsOf, type Payment } from '../ledger/payments.ts';
 import type { Client } from '../model.ts';
 import type { Call, Operations } from '../operation.ts';
 import { batchToReport } from '../payroll/runs.ts';
@@ -157,6 +157,7 @@ function paymentsIn(call: Call<Narrowed>): Payment[] {
 function earnedIn({ input }: Call<Narrowed>, payments: Payment[]): Earned[] {
   const isWanted = (wanted: string, code: string) => !wanted || wanted === code;
   return payments
+    .flatMap(byPlace)
     .filter(
       ({ voucher: { employment } }) =>
         isWanted(input.location, employment.worksiteCode) &&

@@ -3,7 +3,7 @@ import { codes, describe } from '../codes.ts';
 import { addDays, readDay } from '../dates.ts';
 import { fullName, visibleClients } from '../employees/find.ts';
 import { amountText, sum } from '../ledger/money.ts';
-import { paymentsBetween, paymentsOf, type Payment } from '../ledger/payments.ts';
+import { byPlace, paymentsBetween, paymentsOf, type Payment } from '../ledger/payments.ts';
 import type { Client } from '../model.ts';
 import type { Operations } from '../operation.ts';
 import { batchesToReport, batchToReport } from '../payroll/runs.ts';
@@ -68,9 +68,11 @@ export const glCodeReports: Operations = {
       const payments = input.batchNumber
         ? paymentsOf([batchToReport(own, input.batchNumber)])
         : paymentsBetween(batchesToReport(own), input.dateStart, input.dateEnd);
-      return payments.flatMap((payment) =>
-        postings(own, payment.voucher).map((posting): Row => ({ ...payment, client, posting })),
-      );
+      return payments
+        .flatMap(byPlace)
+        .flatMap((payment) =>
+          postings(own, payment.voucher).map((posting): Row => ({ ...payment, client, posting })),
+        );
     });
     const wanted = input.generalLedgerCode.trim().toUpperCase();
     const chosen = rows.filter(({ posting }) => posting.account.join('-').includes(wanted));

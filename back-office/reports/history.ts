@@ -1,13 +1,12 @@
 import { describe } from '../codes.ts';
 import { readDay } from '../dates.ts';
 import { fullName, maskedSsn } from '../employees/find.ts';
-import { jobRates } from '../employees/job-rates.ts';
-import { payCodeOverrides } from '../employees/pay-code-overrides.ts';
 import { savedBy } from '../employees/retirement.ts';
 import { payTotals } from '../ledger/batch.ts';
 import { clientBatches } from '../ledger/ledger.ts';
 import { amountText, sum } from '../ledger/money.ts';
 import { annualPay } from '../ledger/pay-periods.ts';
+import { jobRates, payCodeOverrides } from '../ledger/pay-rates.ts';
 import { paymentsOf } from '../ledger/payments.ts';
 import { absenceTypes, employeeStatuses, employeeTypes, payMethods } from '../lookups/codes.ts';
 import type { Call, Operations } from '../operation.ts';

@@ -4,8 +4,9 @@ import { dayText, readDay } from '../dates.ts';
 import type { Batch } from '../ledger/batch.ts';
 import { cents } from '../ledger/money.ts';
 import type { Client, Code, Employee } from '../model.ts';
-import { hourlyRate, payCodeRule } from '../payroll/pay-codes.ts';
 import {
+  enteredRate,
+  rated,
   usualEntry,
   type PayrollRun,
   type RunPayGroup,
@@ -249,10 +250,8 @@ export class CheckedLine {
     const chargeDate = dayText(day ? readDay(day) : period.end);
     return amounts.map(({ payCode, amount }) => {
       const usual = usualEntry(row.payee, payCode, amount, chargeDate);
-      const { isHourly } = payCodeRule(payCode);
-      const isOwnRate = isHourly && rate && rate !== row.payee.compensation.payRate;
-      const rates = isOwnRate && { payRate: rate, effectivePayRate: hourlyRate(payCode, rate) };
-      return { ...usual, ...codes, payCode, ...rates };
+      const payRate = enteredRate(row.payee, payCode, rate || undefined);
+      return rated(row.payee, { ...usual, ...codes, payCode, payRate });
     });
   }
 

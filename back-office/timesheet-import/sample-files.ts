@@ -1,4 +1,5 @@
 import { dayText } from '../dates.ts';
+import { rateText } from '../employees/find.ts';
 import type { Client } from '../model.ts';
 import type { RunPayGroup, TimesheetRow } from '../payroll/run.ts';
 import { runsIn } from '../payroll/runs.ts';
@@ -80,7 +81,7 @@ function cellOf({ payee }: TimesheetRow, period: RunPayGroup) {
     DATE: dayText(period.end),
     CODEPOS: 'REG',
     HOURSPOS: String(compensation.standardHours),
-    AMOUNTPOS: compensation.payRate.toFixed(2),
+    AMOUNTPOS: rateText(compensation.payRate),
     VARPOS: String(compensation.standardHours),
     DEPT: employment.departmentCode,
     DIV: employment.divisionCode,

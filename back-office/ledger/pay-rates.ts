@@ -1,0 +1,65 @@
+import type { Employee } from '../model.ts';
+import { keepEach, type World } from '../world.ts';
+import type { Payee } from './voucher.ts';
+
+export interface JobRates {
+  jobCode: string;
+  standardRate: number;
+  lines: JobRate[];
+}
+
+export interface JobRate {
+  payCode: string;
+  payRate: number | null;
+  billRate: string;
+}
+
+export interface PayCodeOverride {
+  payCode: string;
+  payRate: number;
+}
+
+/** Dollars an hour that an employee gets instead of the usual ones. */
+export interface PayRates {
+  jobs: JobRates[];
+  payCodes: PayCodeOverride[];
+}
+
+/**
+ * Some step in at the company's first two jobs, at one of them for more on holidays. Nobody has a rate for the own
+ * job: it would undo a raise.
+ */
+export const jobRates = keepEach(
+  (world: World, { clientId, employeeId, employment, compensation }: Employee) => {
+    const jobs = world.client(clientId).jobs.slice(0, 2);
+    if (world.dice(employeeId, 'job rates').chance(0.6)) return [];
+    const { payRate } = compensation;
+    const holidays = { payCode: 'HOL', payRate: payRate + 1, billRate: '' };
+    return jobs
+      .map(({ code }, index): JobRates => ({
+        jobCode: code,
+        standardRate: payRate,
+        lines: index ? [] : [holidays],
+      }))
+      .filter(({ jobCode }) => jobCode !== employment.jobCode);
+  },
+);
+
+/** Some are paid a dollar more on holidays. */
+export const payCodeOverrides = keepEach((world: World, employee: Employee): PayCodeOverride[] =>
+  world.dice(employee.employeeId, 'pay code overrides').chance(0.4)
+    ? [{ payCode: 'HOL', payRate: employee.compensation.payRate + 1 }]
+    : [],
+);
+
+/** What the factor of a pay code is applied to: the rate that says the most about the work. */
+export function baseRate(
+  { rates, compensation }: Pick<Payee, 'rates' | 'compensation'>,
+  payCode: string,
+  jobCode: string,
+): number {
+  const rateIn = (lines: Pick<JobRate, 'payCode' | 'payRate'>[] = []) =>
+    lines.find((line) => line.payCode === payCode)?.payRate;
+  const job = rates.jobs.find((job) => job.jobCode === jobCode);
+  return rateIn(job?.lines) ?? job?.standardRate ?? rateIn(rates.payCodes) ?? compensation.payRate;
+}
