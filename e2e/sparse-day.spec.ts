@@ -13,7 +13,7 @@ const portals: [name: string, user: string, pages: RegExp][] = [
 ];
 
 /** What stands for the parameters of addresses. Pages of a payroll run need one that was opened. */
-const examples = { employeeId: 'E10007', invoiceNumber: '910288', invoiceId: '910288' };
+const examples = { employeeId: 'E10007', invoiceNumber: '910001', invoiceId: '10001' };
 
 interface Day {
   lacks?: 'members' | 'lists';
@@ -82,6 +82,7 @@ async function placesOf(page: Page, pages: RegExp): Promise<string[]> {
   const list = page.getByRole('main').getByRole('listitem');
   await list.first().waitFor();
   const addresses = (await list.allTextContents()).filter((address) => pages.test(address));
+  expect(addresses).not.toEqual([]);
   return addresses
     .map((address) =>
       address.replace(/:(\w+)/g, (_, name: keyof typeof examples) => examples[name]),

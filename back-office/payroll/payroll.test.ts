@@ -15,7 +15,7 @@ let world: World;
 let sessions: Record<string, Session>;
 
 beforeEach(() => {
-  world = sampleWorld({ today: new Date() });
+  world = sampleWorld({ today: new Date(2026, 5, 15) });
   sessions = {};
 });
 
@@ -26,7 +26,7 @@ async function ask(key: EndpointKey, fields: object = {}, user = 'clara.client')
   return asking(world, sessions[user])(key, fields);
 }
 
-const year = String(new Date().getFullYear() - 1);
+const year = '2025';
 const wholeYear = { dateStart: `01/01/${year}`, dateEnd: `12/31/${year}` };
 
 test('register, invoice and pay stubs tell the same figures', async () => {

@@ -21,7 +21,7 @@ function signIn(user: string) {
 }
 
 beforeEach(() => {
-  world = sampleWorld({ today: new Date() });
+  world = sampleWorld({ today: new Date(2026, 5, 15) });
 });
 
 const ask = (key: EndpointKey, fields: object = {}) => asking(world, session)(key, fields);

@@ -87,6 +87,7 @@ describe('SessionTimeoutService', () => {
     auth.clearLocalStorage(undefined, true);
     vi.advanceTimersByTime(60 * minute);
     expect(timeout.warning).toBeUndefined();
+    expect(logout).not.toHaveBeenCalled();
   });
 
   it('leaves sessions alone whose idle time is no longer than the warning', () => {
@@ -94,5 +95,6 @@ describe('SessionTimeoutService', () => {
     timeout.resetTimer();
     vi.advanceTimersByTime(60 * minute);
     expect(timeout.warning).toBeUndefined();
+    expect(logout).not.toHaveBeenCalled();
   });
 });
