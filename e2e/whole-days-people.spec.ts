@@ -80,10 +80,10 @@ test.describe('on a phone in Spanish', () => {
     await home.getByLabel('Dirección, línea 1').fill('12 mill rd');
     await home.getByLabel('Código postal', { exact: true }).fill('85281');
     await page.getByRole('dialog').getByRole('button', { name: 'Confirm' }).click();
-    await choose(page, 'Parentesco', 'Cónyuge');
+    await choose(page, 'Parentesco', 'Pareja');
     await page.getByRole('button', { name: 'Guardar' }).click();
     await expect(home).toContainText('12 Mill Road');
-    await expect(page.getByText('Cónyuge')).toBeVisible();
+    await expect(page.getByText('Pareja', { exact: true })).toBeVisible();
 
     await openFromMenu(page, 'Documentos');
     await page.getByRole('button', { name: 'Mi empresa' }).click();
@@ -104,7 +104,7 @@ test.describe('on a phone in Spanish', () => {
     await office.getByPlaceholder('Employee Name').fill(sergio.name);
     await office.getByRole('button', { name: sergio.name }).click();
     await expect(office.locator('app-address-section').first()).toContainText('12 Mill Road');
-    await expect(office.getByText('Spouse')).toBeVisible();
+    await expect(office.getByText('Partner', { exact: true })).toBeVisible();
     await office.getByRole('link', { name: 'Pay Stubs' }).click();
     const paid = office.getByRole('row').filter({ hasText: checkNumber });
     await expect(paid).toContainText(netPay);
