@@ -130,7 +130,7 @@ test('an address needs its street, a known ZIP code and a tax area', async ({ pa
   await page.getByRole('button', { name: 'Edit' }).click();
   const home = section(page, 'Home Address');
   const [street, zip] = [home.getByLabel('Address Line 1'), home.getByLabel('ZIP Code')];
-  const warning = page.getByRole('dialog', { name: 'Warning' });
+  const warning = page.getByRole('alertdialog', { name: 'Warning' });
   await street.fill('');
   await zip.fill('80202');
   await expect(warning).toContainText('enter address line 1');

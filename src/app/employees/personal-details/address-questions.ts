@@ -10,29 +10,22 @@ import type { Address, RecommendedAddress } from './addresses';
  */
 export function addressQuestions() {
   const dialog = inject(Dialog);
+  const words = inject(WORDS);
   return {
-    warn: (text: string) => dialog.open(AddressWarning, { size: 'sm', inputs: { text } }).closed,
+    warn: (message: string) =>
+      dialog.confirm({
+        title: `${words().txt_warn}:`,
+        message,
+        buttons: [words().txt_cls],
+        closable: true,
+        amidTyping: true,
+      }),
     /** Whether the home address may be written as the post office does. */
     suggest: async (provided: Address, suggested: RecommendedAddress): Promise<boolean> => {
       const options = { inputs: { provided, suggested } };
       return !!(await dialog.open<boolean>(SuggestedAddress, options).result);
     },
   };
-}
-
-@Component({
-  selector: 'app-address-warning',
-  imports: [DialogFrame],
-  template: `
-    <app-dialog-frame [title]="words().txt_warn + ':'">
-      <p class="mb-0 text-break" ngbAutofocus tabindex="-1">{{ text() }}</p>
-    </app-dialog-frame>
-  `,
-})
-export class AddressWarning {
-  readonly text = input.required<string>();
-
-  protected readonly words = inject(WORDS);
 }
 
 @Component({
