@@ -2,10 +2,17 @@ import { computed, DestroyRef, inject, signal, type Signal } from '@angular/core
 import type { Fate } from '../../core/back-office/fate';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import type { Roster } from '../run-state/batches';
-import { asSaved, type SheetRules } from '../run-state/job-cost-lines';
+import { areCellsLocked, asSaved, type SheetRules } from '../run-state/job-cost-lines';
 import { PayrollService } from '../run-state/payroll-service';
 import type { TimesheetRow } from '../run-state/timesheet';
-import { cellsToSave, changedRows, merge, withCells, type Cell } from '../run-state/versions';
+import {
+  cellsToSave,
+  changedCells,
+  changedRows,
+  merge,
+  withCells,
+  type Cell,
+} from '../run-state/versions';
 import { ClashList, type Clash } from './clash-list';
 import { showStatus } from './status-list';
 
@@ -157,7 +164,8 @@ export class RosterEdits {
    * Puts rows that were read again below what was typed. Answers whether that can be saved: what somebody
    * else has changed, too, is for the user to decide.
    */
-  async takeStored(rows: TimesheetRow[]): Promise<boolean> {
+  async takeStored(read: TimesheetRow[]): Promise<boolean> {
+    const rows = this.withLocks(read);
     const stored = new Map(rows.map((row) => [row.id, row]));
     const givenUp = await this.settle(stored);
     if (!givenUp) return false;
@@ -169,6 +177,18 @@ export class RosterEdits {
     this.known.clear();
     this.setEdits(merged);
     return true;
+  }
+
+  /** The same data read again lock no cells: the user may be typing in them. */
+  private withLocks(rows: TimesheetRow[]): TimesheetRow[] {
+    const rules = this.rules();
+    const open = this.roster().employees.filter((row) => !areCellsLocked(row, rules.payCodes));
+    const known = new Map(open.map((row) => [row.id, row]));
+    return rows.map((row) => {
+      const before = row.isEditable && known.get(row.id);
+      const isSame = before && !changedCells(before, row, rules, 2).length;
+      return isSame ? { ...row, isEditable: false } : row;
+    });
   }
 
   /** After a change that failed, whose message says enough */

@@ -188,6 +188,27 @@ it('leaves out the line of a cell with 0, and charges what is typed after the sa
   expect(jobs(await answerSave())).toMatchObject([{ positionCode: 'BAKER', hoursOrAmount: 8 }]);
 });
 
+it('locks no cells during a save, but those of hours that are split since', async () => {
+  editLine(0, { payRate: 25 });
+  editLine(1, { positionCode: 'PILOT' });
+  sheet.edit('200', (row) => changeLine(row, 1, { payCode: 'REG' }, sheet.rules()));
+  sheet.askRates('200');
+  for (const request of rateRequests()) request.flush(rate('25.0000', false));
+  const isLocked = () => sheet.rows().map((row) => sheet.isLocked(row));
+  sheet.save();
+  await answerSave();
+  expect(isLocked()).toEqual([false, true]);
+  const [deductionCode] = TestBed.inject(TimesheetColumns).deductionCodes();
+  sheet.edit('200', (row) => withDeduction(row, deductionCode, 5));
+  sheet.save();
+  await answerSave();
+  expect(isLocked()).toEqual([false, true]);
+  await harness.navigateByUrl('/list');
+  await harness.navigateByUrl('/7/1/hours-earnings');
+  await answerReading();
+  expect(isLocked()).toEqual([true, true]);
+});
+
 it('sends the choice of columns with the hours, and nothing of rows that did not change', async () => {
   sheet.save();
   expect(await answer('clientPayrollSetTimeSheet', saved)).toMatchObject({
