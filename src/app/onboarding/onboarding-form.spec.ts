@@ -142,7 +142,7 @@ it.each<[string, string, object, number]>([
   ],
 ])('%s', async (_, menuTemplate, status, runs) => {
   const onboarding = await begin();
-  onboarding.end();
+  TestBed.inject(AuthService).cachesDropped.next();
   const envelope = vi.fn(() => of<object>({ errorMessage: ['Not now.'] }));
   Object.assign(TestBed.inject(BackOffice), { envelope });
   const run = vi.spyOn(TestBed.inject(Prefill), 'run').mockReturnValue(of(undefined));
@@ -160,7 +160,7 @@ it.each<[string, string, object, number]>([
 it('fills in each section by itself, and tells why one was refused', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
   const onboarding = await begin();
-  onboarding.end();
+  TestBed.inject(AuthService).cachesDropped.next();
   const saved: string[] = [];
   const save = (key: string) => {
     if (key === businessStructure.businessType.section.set) return of({ errorMessage: ['No.'] });
@@ -187,7 +187,7 @@ it('fills in each section by itself, and tells why one was refused', async () =>
 it('lets a client begin though a call for what we know is never answered', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
   const onboarding = await begin();
-  onboarding.end();
+  TestBed.inject(AuthService).cachesDropped.next();
   Object.assign(TestBed.inject(BackOffice), {
     envelope: (_: string, sent?: object) => (sent ? NEVER : of({ orientation: '' })),
     form: () => of({ Table: [] }),
@@ -388,7 +388,13 @@ it('goes on when the list is left out that the client has emptied', async () => 
   expect(answer).toHaveBeenCalledTimes(2);
 });
 
-it.each([{}, { responseInfo: 'Welcome.' }, { orientation: [{ status: null }] }])(
+it.each([
+  {},
+  { responseInfo: 'Welcome.' },
+  { orientation: [{ status: null }] },
+  { orientation: '' },
+  { orientation: [{ status: '' }] },
+])(
   'keeps the pages of a submitted onboarding locked when its status comes as %j',
   async (reply) => {
     const orientation = [{ status: 'COMPLETE' }];

@@ -48,7 +48,7 @@ export class OnboardingForm {
   private readonly entries = inject(Entries);
 
   private readonly visit = ofCompany<object | undefined>(undefined);
-  /** It stays until another one comes: a reply may lack it. */
+  /** It stays until another one comes: a reply may lack it, or have it empty. */
   private readonly latestStatus = ofCompany<string | null | undefined>(undefined);
   /**
    * There once everything may be read: for a client that begins, and never for a live one, we first save
@@ -59,7 +59,8 @@ export class OnboardingForm {
       switchMap((reply) => {
         if (isRefused(reply)) return of(bodyOf(reply));
         const body = bodyOf(reply);
-        const status = statusOf(body) ?? this.latestStatus();
+        const told = statusOf(body);
+        const status = told || (this.latestStatus() ?? told);
         this.latestStatus.set(status);
         // An information in place of a status is an answer, too.
         const answer = { ...body, orientation: [{ status }], isKnown: [true] };
