@@ -104,3 +104,18 @@ it.each<[string, (answer: Subject<boolean>) => void, string[]]>([
     texts.map((text) => expect.stringContaining(text)),
   );
 });
+
+it.each([
+  ['Files', true],
+  ['text/plain', false],
+])('keeps the portal open when %s are dropped beside the box: %s', (type, isRefused) => {
+  create();
+  for (const name of ['dragover', 'drop']) {
+    const dataTransfer = { types: [type] };
+    const event = Object.assign(new Event(name, { bubbles: true, cancelable: true }), {
+      dataTransfer,
+    });
+    document.body.dispatchEvent(event);
+    expect(event.defaultPrevented).toBe(isRefused);
+  }
+});

@@ -32,6 +32,7 @@ const changedText =
   imports: [AlertBox, DecimalPipe, Icon],
   templateUrl: './file-chooser.html',
   styleUrl: './file-chooser.scss',
+  host: { '(window:dragover)': 'refuse($event)', '(window:drop)': 'refuse($event)' },
 })
 export class FileChooser {
   readonly files = model<readonly File[]>([]);
@@ -131,6 +132,13 @@ export class FileChooser {
     event.preventDefault();
     this.dragging.set(false);
     this.add([...event.dataTransfer!.files]);
+  }
+
+  /** The browser would leave the portal, and show a file that is dropped beside the box. */
+  protected refuse(event: DragEvent) {
+    if (event.defaultPrevented || !event.dataTransfer?.types.includes('Files')) return;
+    event.preventDefault();
+    event.dataTransfer.dropEffect = 'none';
   }
 
   protected remove(file: File) {
