@@ -6,14 +6,15 @@ import { gridColumn, type ScreenColumn } from '../../reporting/report-screen/rep
 
 export type Register = Sparse<{ ptoType: string; ptoDescription: string }>;
 
-/** A table for each kind, in the order in which the kinds first appear. */
+/** A table for each kind, in the order in which the kinds first appear; what has no description goes by type. */
 export function tablesOf<Row extends Register>(
   rows: readonly Row[],
   kind: keyof Register,
   columns: readonly ScreenColumn<Row>[],
 ) {
-  return [...new Set(rows.map((row) => row[kind]))].map((value) => {
-    const own = rows.filter((row) => row[kind] === value);
+  const kindOf = (row: Row) => row[kind] || row.ptoType;
+  return [...new Set(rows.map(kindOf))].map((value) => {
+    const own = rows.filter((row) => kindOf(row) === value);
     return { name: own[0].ptoDescription || own[0].ptoType || 'Time Off', rows: own, columns };
   });
 }

@@ -1,4 +1,5 @@
 import { afterNextRender, Component, computed, ElementRef, inject, input } from '@angular/core';
+import { cellText } from '../../core/ui/data-grid/cell-text';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { DialogFrame } from '../../core/ui/dialog/dialog';
@@ -64,18 +65,10 @@ export class PayPeriodSchedule {
     this.printingReportService.printOrDownloadPDF({
       title: 'Pay Period Schedule',
       print,
-      rows: this.schedule().map((period) => ({
-        ...period,
-        payDate: localDate(period.payDate),
-        payPeriodStart: localDate(period.payPeriodStart),
-        payPeriodEnd: localDate(period.payPeriodEnd),
-        callInDate: localDate(period.callInDate),
-      })),
+      rows: this.schedule().map((period) =>
+        Object.fromEntries(this.columns.map((column) => [column.field, cellText(column, period)])),
+      ),
       columns: this.columns.map(({ field, caption }) => ({ title: caption, dataKey: field })),
     });
   }
-}
-
-function localDate(text: string): string {
-  return readDay(text)?.toLocaleDateString() ?? text;
 }
