@@ -73,7 +73,7 @@ test('a case from a quick link is in the list, the charts and on the dashboard',
   // What is left of it is the legend's.
   await expect.poll(size).toBeLessThan(500);
   const row = page.getByRole('row', { name: 'Pay correction' });
-  await row.getByRole('button').click();
+  await row.getByRole('button', { name: 'Open' }).click();
   await expect(page.getByRole('dialog')).toContainText('Pay Correction');
   await page.keyboard.press('Escape');
 
