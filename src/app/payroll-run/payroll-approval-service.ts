@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
-import { map } from 'rxjs';
+import { map, tap } from 'rxjs';
 import { BackOffice } from '../core/back-office/back-office';
-import { bodyOf, messageOf } from '../core/back-office/reply';
+import { bodyOf, dataOf, messageOf } from '../core/back-office/reply';
 import { ofCompany } from '../core/session/memory';
 import { UnsavedWork } from '../core/unsaved-work/unsaved-work';
 import type { ApprovalReplyRow, PayrollApprovalBatchRow } from './run-state/approval-batches';
@@ -61,10 +61,19 @@ export class PayrollApprovalService {
   readonly availablePayrollApprovalBatchsCompleted = ofCompany<PayrollApprovalBatchRow[]>([]);
   /** By batch number: it stays while the user looks into a report, or at another payroll. */
   private readonly begun = ofCompany<Partial<Record<string, BegunDecision>>>({});
-  /** Notes stay wherever the user looks; only the end of the session, or of the company, would lose them. */
+  /** The batch numbers of the latest list; none until there is one. */
+  private readonly waiting = ofCompany<string[] | undefined>(undefined);
+  /**
+   * Notes stay wherever the user looks; only the end of the session, or of the company, would lose them. On a
+   * payroll that waits no more, there is nothing to say.
+   */
   private readonly notes = {
     places: [],
-    isUnsaved: () => Object.values(this.begun()).some((decision) => decision?.currentNote),
+    isUnsaved: () =>
+      Object.entries(this.begun()).some(
+        ([batchNumber, decision]) =>
+          decision?.currentNote && (this.waiting()?.includes(batchNumber) ?? true),
+      ),
   };
 
   begunFor(batchNumber: string): BegunDecision {
@@ -95,10 +104,17 @@ export class PayrollApprovalService {
   }
 
   getPayrollApprovalBatchesList() {
-    return this.backOffice.envelope<{
-      pendingApprovalBatches: ApprovalReplyRow[];
-      initializedTimesheetBatches: ApprovalReplyRow[];
-    }>('clientPayrollApprovalBatches', {});
+    return this.backOffice
+      .envelope<{
+        pendingApprovalBatches: ApprovalReplyRow[];
+        initializedTimesheetBatches: ApprovalReplyRow[];
+      }>('clientPayrollApprovalBatches', {})
+      .pipe(
+        tap((reply) => {
+          const rows = dataOf(bodyOf(reply))?.pendingApprovalBatches;
+          this.waiting.set(rows?.map(({ batchNumber }) => `${batchNumber}`));
+        }),
+      );
   }
 
   getPayrollApprovalBatch(batchNumber: string) {

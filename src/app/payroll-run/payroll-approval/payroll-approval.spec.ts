@@ -87,6 +87,10 @@ it.each<[string, Reply, Reply, RegExp]>([
   expect(page.textContent).toMatch(told);
   expect(note().value).toBe('No bonus');
   expect(leave).not.toHaveBeenCalled();
+  // Nobody is held up for a note that can't be sent any more.
+  const end = new Event('beforeunload', { cancelable: true });
+  window.dispatchEvent(end);
+  expect(end.defaultPrevented).toBe(!told.test('somebody else may have decided'));
 });
 
 it('says what became of a decision that is answered without a word', async () => {
