@@ -136,8 +136,7 @@ export function withCells(
   });
   const isFilled = ({ payCode }: JobCostLine) => !!payCode;
   return withLines(
-    // The user may be typing in cells that are open in the other version.
-    { ...changed, isByLine: true, isEditable: other.isEditable },
+    { ...changed, isByLine: true, isEditable: row.isEditable || other.isEditable },
     [...lines.filter(isFilled), ...left, ...lines.filter((line) => !isFilled(line))],
     rules,
   );

@@ -179,15 +179,19 @@ export class RosterEdits {
     return true;
   }
 
-  /** The same data read again lock no cells: the user may be typing in them. */
+  /** What the user has saved locks no cells when it is read again: they may be typing in them. */
   private withLocks(rows: TimesheetRow[]): TimesheetRow[] {
     const rules = this.rules();
-    const open = this.roster().employees.filter((row) => !areCellsLocked(row, rules.payCodes));
-    const known = new Map(open.map((row) => [row.id, row]));
+    const known = new Map(this.roster().employees.map((row) => [row.id, row]));
+    const isOpen = (before: TimesheetRow | undefined, row: TimesheetRow) =>
+      before &&
+      !areCellsLocked(before, rules.payCodes) &&
+      !changedCells(before, row, rules, 2).length;
     return rows.map((row) => {
-      const before = row.isEditable && known.get(row.id);
-      const isSame = before && !changedCells(before, row, rules, 2).length;
-      return isSame ? { ...row, isEditable: false } : row;
+      if (!row.isEditable) return row;
+      const isKnown =
+        isOpen(known.get(row.id), row) || isOpen(this.unconfirmed.get(row.id)?.row, row);
+      return isKnown ? { ...row, isEditable: false } : row;
     });
   }
 

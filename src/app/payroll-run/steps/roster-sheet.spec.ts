@@ -295,7 +295,8 @@ describe('when somebody else has saved since the rows were read', () => {
   it.each([44, 40])(
     'or the user did, in a save without an answer, the %d hours typed since are sent',
     async (hours) => {
-      type(0, 45);
+      editLine(0, { hoursOrAmount: 45, payRate: 25 });
+      for (const request of rateRequests()) request.flush(rate('25.0000', false));
       let saving = sheet.save();
       await answer('clientPayrollGetEmployeesSelectedBatch', stored);
       const lose = async (saving: Promise<boolean>) => {
@@ -317,9 +318,10 @@ describe('when somebody else has saved since the rows were read', () => {
       await answerReading();
       const { batchEmployeesTimeSheet } = await answerSave();
       expect(batchEmployeesTimeSheet).toMatchObject([
-        { detailTimeSheetEntry: [{ hoursOrAmount: hours }] },
+        { detailTimeSheetEntry: [{ hoursOrAmount: hours, payRate: 25 }] },
       ]);
       expect(await saving).toBe(true);
+      expect(sheet.isLocked(sheet.rows()[0]), 'by a rate of the user’s own').toBe(false);
     },
   );
 
@@ -340,6 +342,20 @@ describe('when somebody else has saved since the rows were read', () => {
     await answerReading();
     expect(document.querySelector('app-clash-list tbody')?.textContent).toMatch(/38\.00.*32\.00/);
     await press('Cancel');
+  });
+
+  it('cells are locked by a rate that they have set by hand, which nobody has seen here', async () => {
+    const payCode = sheet.rules().payCodes.find(({ code }) => code !== 'REG')!;
+    sheet.edit('100', (row) => withValue(row, payCode, 3, sheet.rules()));
+    const [first, second] = stored.batchEmployeesTimeSheet;
+    const byHand = { ...entry('REG', '8.00'), payRate: '30.0000', effectivePayRate: '30.0000' };
+    const changed = { ...first, detailTimeSheetEntry: [byHand] };
+    stored = { ...stored, batchEmployeesTimeSheet: [changed, second] };
+    sheet.save();
+    await answerReading();
+    for (const request of rateRequests()) request.flush(rate('30.0000', false));
+    await answerSave();
+    expect(sheet.rows().map((row) => sheet.isLocked(row))).toEqual([true, false]);
   });
 
   it('a timesheet that the user wants to clear is shown first', async () => {

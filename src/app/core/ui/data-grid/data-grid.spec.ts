@@ -316,6 +316,19 @@ describe('DataGrid', () => {
     expect([bonus.value, bonus.selectionStart, bonus.selectionEnd]).toEqual(['60', 0, 2]);
   });
 
+  it('locks no cell before it is left', async () => {
+    const hours = find(cell(0, 5));
+    await type(cell(0, 5), '3');
+    screen.columns.update((columns) =>
+      columns.map((column) => ({ ...column, locked: () => true })),
+    );
+    await fixture.whenStable();
+    expect([hours.disabled, hours.value, find(cell(0, 6)).disabled]).toEqual([false, '3', true]);
+    hours.blur();
+    await fixture.whenStable();
+    expect([hours.disabled, screen.edits[0].value]).toEqual([true, 3]);
+  });
+
   it('shows what the screen holds when it refuses a value', async () => {
     screen.refuses = true;
     await type(cell(0, 6), '7');

@@ -427,9 +427,13 @@ export class DataGrid<Row> {
   }
 
   /** Rows that were read again must not mix with what is being typed. */
-  protected editorText({ index, definition }: DrawnColumn<Row>, row: Row): string {
-    const isTyping = this.typing?.column === index && this.keyOf(row) === this.focusedKey();
-    return isTyping ? this.typing!.text : cellText(definition, row);
+  protected editorText(column: DrawnColumn<Row>, row: Row): string {
+    return this.isTypingIn(column, row) ? this.typing!.text : cellText(column.definition, row);
+  }
+
+  /** Until the cell is left it isn't locked either: the next digits would be another number. */
+  protected isTypingIn({ index }: DrawnColumn<Row>, row: Row): boolean {
+    return this.typing?.column === index && this.keyOf(row) === this.focusedKey();
   }
 
   private endTyping({ column }: CellPlace, text?: string): boolean {
