@@ -45,10 +45,10 @@ export const jobRates = keepEach(
   },
 );
 
-/** Some are paid a dollar more on holidays. */
+/** Some are paid more for double time. A rate for usual hours, such as holidays, would undo a raise. */
 export const payCodeOverrides = keepEach((world: World, employee: Employee): PayCodeOverride[] =>
   world.dice(employee.employeeId, 'pay code overrides').chance(0.4)
-    ? [{ payCode: 'HOL', payRate: employee.compensation.payRate + 1 }]
+    ? [{ payCode: 'DT', payRate: employee.compensation.payRate + 1 }]
     : [],
 );
 
