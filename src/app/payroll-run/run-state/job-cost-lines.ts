@@ -144,10 +144,15 @@ export function changeLine(
   return withLines(row, lines.at(-1)?.payCode ? [...lines, emptyLine(row)] : lines, rules);
 }
 
-/** After a save nothing is left to go back to. */
+/** After a save nothing is left to go back to, and an emptied rate is the usual one. */
 export function asSaved(row: TimesheetRow): TimesheetRow {
   const lines = row.jobCostDetails.filter(({ isEmptied }) => !isEmptied);
-  return { ...row, jobCostDetails: lines.map((line) => ({ ...line, before: undefined })) };
+  const saved = lines.map((line) => ({
+    ...line,
+    payRate: line.payRate ?? undefined,
+    before: undefined,
+  }));
+  return { ...row, jobCostDetails: saved };
 }
 
 /** Each cell is the sum of its lines. */

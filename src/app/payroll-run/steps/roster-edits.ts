@@ -127,7 +127,12 @@ export class RosterEdits {
     this.sent = sent;
     return (fate) => {
       this.sent = new Map();
-      if (fate === 'unknown') this.unconfirmed = new Map([...this.unconfirmed, ...sent]);
+      if (fate === 'unknown') {
+        const edits = [...sent].map(
+          ([id, edit]) => [id, { ...edit, row: asSaved(edit.row) }] as const,
+        );
+        this.unconfirmed = new Map([...this.unconfirmed, ...edits]);
+      }
       const saved: Edits = fate === 'done' ? sent : new Map();
       const savedRow = (row: TimesheetRow) => saved.get(row.id)?.row;
       this.setRows(

@@ -501,6 +501,12 @@ describe('the pay rate of a changed line', () => {
     rateRequests()[0].flush(rate('0.7000'));
     await answerSave();
     expect(await saving).toBe(true);
+    // Stored as the usual one, it is no change by somebody else.
+    type(0, 12);
+    sheet.save();
+    expect(await answerSave()).toMatchObject({
+      batchEmployeesTimeSheet: [{ detailTimeSheetEntry: [{ hoursOrAmount: 12 }] }],
+    });
     editLine(1, { payRate: null });
     rateRequests()[0].flush(rate('30.0000', false));
     expect(await sheet.save()).toBe(false);
