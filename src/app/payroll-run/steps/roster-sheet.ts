@@ -158,7 +158,9 @@ export class RosterSheet {
 
   /** Its hours are typed in its lines, not in its cells. */
   isLocked(row: TimesheetRow): boolean {
-    return areCellsLocked(this.checks.rates.in(row), this.rules().payCodes);
+    // Each cell of a long list asks at each key.
+    const rated = row.isByLine ? this.checks.rates.in(row) : row;
+    return areCellsLocked(rated, this.rules().payCodes);
   }
 
   /** Asks what the lines of an employee pay that are new or have changed. */
