@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { map, tap } from 'rxjs';
 import { BackOffice } from '../core/back-office/back-office';
+import { allFilled } from '../core/back-office/filled';
 import { bodyOf, dataOf, messageOf } from '../core/back-office/reply';
 import { ofCompany } from '../core/session/memory';
 import { UnsavedWork } from '../core/unsaved-work/unsaved-work';
@@ -112,7 +113,8 @@ export class PayrollApprovalService {
       .pipe(
         tap((reply) => {
           const rows = dataOf(bodyOf(reply))?.pendingApprovalBatches;
-          this.waiting.set(rows?.map(({ batchNumber }) => `${batchNumber}`));
+          const waiting = rows && allFilled(rows, noApprovalBatch);
+          this.waiting.set(waiting?.map(({ batchNumber }) => `${batchNumber}`));
         }),
       );
   }

@@ -112,7 +112,7 @@ it.each([
   ['new', { responseInfo: 'None yet' }, [nothing, add, submit]],
   [
     'empty',
-    { w2ConsiderationsHeader: open, w2Considerations: [{ ...entries[0], w2Index: '' }] },
+    { w2ConsiderationsHeader: open, w2Considerations: [{ ...entries[0], w2Index: '' }, null] },
     [nothing, add, submit],
   ],
   [

@@ -69,7 +69,7 @@ export class YearEndW2Considerations {
           ...(w2ConsiderationsHeader?.[0] ?? { recordChecksum: newRecord }),
           // One without an index is stored all the same.
           entries: allFilled(
-            w2Considerations?.filter(({ w2Index }) => w2Index !== ''),
+            w2Considerations?.filter((entry) => entry && entry.w2Index !== ''),
             noW2Consideration,
           ).map((entry) => ({
             ...entry,
