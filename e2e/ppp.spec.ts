@@ -185,6 +185,7 @@ test('each loan stays as it was left, and nothing typed is cleared unasked', asy
   await page.keyboard.press('Enter');
   await press(page, 'Cancel');
   await expect(start).toHaveValue('02/01/2021');
+  await expect(page.getByRole('button', { name: 'Calendar' }).first()).toBeFocused();
   await expect(line(page, 'Utilities').getByLabel('Projected')).toHaveValue('50.00');
 
   // A save that fails leaves the estimate in its mode.

@@ -364,6 +364,8 @@ export class Estimate {
   }
 
   private async mayClear(): Promise<boolean> {
+    // Who leaves a field has reached the next one by then, and is there again after the answer.
+    await new Promise((reached) => setTimeout(reached));
     const answer = await this.dialog.confirm({
       message: 'This change clears other entries of the estimate.',
       buttons: ['Continue', 'Cancel'],

@@ -53,11 +53,12 @@ it('asks before a corrected day clears other entries, but not while it is typed'
   expect(ask).not.toHaveBeenCalled();
 
   await leave();
-  expect(ask).toHaveBeenCalledOnce();
+  await vi.waitFor(() => expect(ask).toHaveBeenCalledOnce());
   await vi.waitFor(() => expect(field.value).toBe('02/10/2021'));
   expect(estimate.hasWrongDate()).toBe(false);
   ask.mockResolvedValue('Continue');
   await type('02/15/2021');
   await leave();
-  expect(estimate.loan()).toMatchObject({ start: { day: 15 }, lender: '', wrong: {} });
+  await vi.waitFor(() => expect(estimate.loan().lender).toBe(''));
+  expect(estimate.loan()).toMatchObject({ start: { day: 15 }, wrong: {} });
 });
