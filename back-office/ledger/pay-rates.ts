@@ -26,22 +26,23 @@ export interface PayRates {
 }
 
 /**
- * Some step in at the company's first two jobs, at one of them for more on holidays. Nobody has a rate for the own
- * job: it would undo a raise.
+ * Some keep their pay where they step in at a job that pays less, at one of them with more on holidays. A rate for the
+ * own job, or for one that they are promoted to, would undo a raise.
  */
 export const jobRates = keepEach(
   (world: World, { clientId, employeeId, employment, compensation }: Employee) => {
-    const jobs = world.client(clientId).jobs.slice(0, 2);
     if (world.dice(employeeId, 'job rates').chance(0.6)) return [];
     const { payRate } = compensation;
     const holidays = { payCode: 'HOL', payRate: payRate + 1, billRate: '' };
-    return jobs
+    return world
+      .client(clientId)
+      .jobs.filter(({ code, pay: [, high] }) => code !== employment.jobCode && high < payRate)
+      .slice(0, 2)
       .map(({ code }, index): JobRates => ({
         jobCode: code,
         standardRate: payRate,
         lines: index ? [] : [holidays],
-      }))
-      .filter(({ jobCode }) => jobCode !== employment.jobCode);
+      }));
   },
 );
 
