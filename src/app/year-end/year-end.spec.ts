@@ -123,7 +123,7 @@ it.each([
   [
     'stored without their index',
     { w2ConsiderationsHeader: open, w2Considerations: [{ ...entries[0], w2Index: null }] },
-    [add, edit, remove, submit],
+    [add, submit],
   ],
   ['submitted', { w2ConsiderationsHeader: closed, w2Considerations: entries }, ['Close']],
 ])('considerations that are %s can be changed accordingly', async (_, reply, expected) => {

@@ -72,6 +72,7 @@ export interface ConsiderationCalls<Entry> {
           [columns]="columns()"
           [pageSize]="set.entries.length > 50 ? 50 : undefined"
           [isBusy]="isHeld()"
+          [isLocked]="isLocked"
           (edited)="edit($event)"
           (removed)="remove($event)"
         />
@@ -79,6 +80,11 @@ export interface ConsiderationCalls<Entry> {
           <p class="small text-body-secondary mt-2 mb-0">
             This has been submitted and can no longer be changed here. To change it, choose "Modify"
             on the dashboard.
+          </p>
+        } @else if (set.entries.some(isLocked)) {
+          <p class="small text-body-secondary mt-2 mb-0">
+            Some entries can't be changed here at the moment. Please open a support case to change
+            them.
           </p>
         }
       } @else if (reply.isLoading()) {
@@ -146,6 +152,9 @@ export class ConsiderationEditor<Entry extends OfEmployee> {
       this.forms.isAwaited() ||
       !this.set()?.submitAllowed,
   );
+
+  /** Without its index, a changed entry would be added to the stored one. */
+  protected readonly isLocked = (entry: Entry) => entry[this.calls().index] === '';
 
   constructor() {
     this.message.resetGlobalMessage();
