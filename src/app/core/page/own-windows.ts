@@ -1,4 +1,5 @@
 import { DOCUMENT, inject, Service } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent, merge } from 'rxjs';
 import { AuthService } from '../session/auth-service';
 
@@ -11,12 +12,14 @@ export class OwnWindows {
 
   constructor() {
     // A page that is loaded anew knows them no more.
-    merge(inject(AuthService).leaving, fromEvent(this.window, 'pagehide')).subscribe(() => {
-      for (const opened of this.opened.keys()) {
-        opened.close();
-        this.drop(opened);
-      }
-    });
+    merge(inject(AuthService).leaving, fromEvent(this.window, 'pagehide'))
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => {
+        for (const opened of this.opened.keys()) {
+          opened.close();
+          this.drop(opened);
+        }
+      });
   }
 
   /** In the click itself: after a wait the browser would block it, and give none. */
