@@ -147,6 +147,8 @@ test('whoever comes half an hour later finds neither a password nor a half-fille
   await number.fill('1234');
   await page.clock.fastForward('20:00');
   await page.getByLabel('Date of birth').fill('02/14');
+  // A busy page hears of it a moment later.
+  await page.clock.runFor(1000);
   await page.clock.fastForward('20:00');
   await expect(number).toHaveValue('1234');
   await page.clock.fastForward('11:00');
