@@ -1,5 +1,4 @@
-import { signal } from '@angular/core';
-import { draftOf } from '../core/back-office/draft';
+import { mergeVersions } from '../core/back-office/draft';
 import { isSame } from '../core/back-office/is-same';
 import { joined } from '../core/ui/text/texts';
 import { isFilled, type Entry, type Value, type Values } from './sections/rules';
@@ -161,18 +160,16 @@ function hasSame(columns: readonly string[], row: Entry, other: Entry): boolean 
 }
 
 /** Compares members as any draft does, each with all that belongs to it. */
-function compared<V>({ read, entered, stored }: Versions<Members<V>>, together: Together = []) {
+function compared<V>(versions: Versions<Members<V>>, together: Together = []) {
   const whole = (members: Members<V>) =>
     mapped(members, (member, name): [V, unknown] => [
       member,
       together.find((names) => names.includes(name))?.map((other) => members[other]),
     ]);
-  const now = signal(whole(read));
-  const draft = draftOf(now, (members) => members!);
-  draft.set(whole(entered));
-  now.set(whole(stored));
-  const merged = mapped(draft(), ([member]) => member);
-  const clashes = mapped(draft.clashes() as Members<[V, unknown]>, ([member]) => member);
+  const { read, entered, stored } = versions;
+  const all = mergeVersions({ read: whole(read), entered: whole(entered), stored: whole(stored) });
+  const merged = mapped(all.merged, ([member]) => member);
+  const clashes = mapped(all.clashes as typeof all.merged, ([member]) => member);
   return { merged, clashes: picked(clashes, (member, name) => !isSame(member, merged[name])) };
 }
 

@@ -73,6 +73,16 @@ export function draftOf<Stored, Model extends object>(
   });
 }
 
+/** What a draft becomes, and what clashes, when `stored` takes the place of what was `read`. */
+export function mergeVersions<Model extends object>({
+  read,
+  entered,
+  stored,
+}: Readonly<Record<'read' | 'entered' | 'stored', Model>>) {
+  const versions = renewed({ stored: read, known: read, begun: read, edited: entered }, stored);
+  return { merged: versions.edited, clashes: clashesIn(versions) };
+}
+
 function renewed<Model extends object>(
   { stored: before, known, begun, edited }: Versions<Model>,
   stored: Model,
