@@ -27,7 +27,7 @@ import { titleOf } from './title';
       [record]="record()"
       [save]="send"
       [hasChanges]="hasChanges()"
-      [isNew]="once()"
+      [isNew]="isNew()"
       [once]="!!approval()"
       [facts]="facts()"
       [closeAfter]="closeAfter()"
@@ -64,7 +64,7 @@ export class RecordChange<Model> {
    * For what adds to a record that it doesn't read: it could be added twice. So could a request for an
    * approval, which the record doesn't show.
    */
-  readonly once = input(false, { transform: booleanAttribute });
+  readonly isNew = input(false, { transform: booleanAttribute });
   /** What stands beside the fields of a record that the form doesn't edit. */
   readonly facts = input<readonly Fact[]>([]);
   /** The types of approval that the change may need, each with the name of the change. */

@@ -51,7 +51,7 @@ const nothingEntered = {
     <app-record-change
       action="Time Off Enrollment"
       saveText="Submit"
-      once
+      isNew
       [nameLength]="50"
       [closeAfter]="closeAfter"
       [employee]="clientEmployee()"

@@ -29,7 +29,7 @@ interface RegistersReply {
   template: `
     <app-record-change
       action="Adjust Time Off Register"
-      once
+      isNew
       [closeAfter]="3000"
       [employee]="clientEmployee()"
       [record]="registers"
