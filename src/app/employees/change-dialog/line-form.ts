@@ -14,8 +14,8 @@ import { SharedLine } from './shared-line';
 @Directive()
 export abstract class LineForm<
   Line extends object,
-  Record extends LineRecord<Line>,
-> extends SharedLine<Line, Record> {
+  Lines extends LineRecord<Line>,
+> extends SharedLine<Line, Lines> {
   readonly employee = input.required<SelectedEmployee>();
 
   readonly line = computed(() => this.stored() ?? this.opened());

@@ -56,8 +56,8 @@ import { titleOf } from './title';
     </app-dialog-frame>
   `,
 })
-export class ListChange<Reply, Line extends object, Record extends LineRecord<Line>> {
-  readonly list = input.required<ListDefinition<Reply, Line, Record>>();
+export class ListChange<Reply, Line extends object, Lines extends LineRecord<Line>> {
+  readonly list = input.required<ListDefinition<Reply, Line, Lines>>();
   readonly employee = input.required<SelectedEmployee>();
 
   /** For one more button in each line: `<ng-template #more let-line>…</ng-template>`. */
@@ -72,7 +72,7 @@ export class ListChange<Reply, Line extends object, Record extends LineRecord<Li
   protected readonly reply = replyTo(this.employee, ({ employeeId, clientId }) =>
     this.list().read(employeeId, clientId),
   );
-  readonly record = linkedSignal<BodyOf<Envelope<Reply>> | undefined, Record | undefined>({
+  readonly record = linkedSignal<BodyOf<Envelope<Reply>> | undefined, Lines | undefined>({
     source: () => this.reply.known(),
     computation: (reply, previous) => {
       const record = reply && this.list().record(reply);
@@ -97,11 +97,11 @@ export class ListChange<Reply, Line extends object, Record extends LineRecord<Li
   }
 
   /** Also for what stands above the lines and has a form of its own. */
-  async open(form: Type<LineForm<Line, Record>>, opened?: Line): Promise<void> {
+  async open(form: Type<LineForm<Line, Lines>>, opened?: Line): Promise<void> {
     this.removing.clearMessage();
     this.message.resetGlobalMessage();
     const [employee, reply, record] = [this.employee(), this.reply, this.record()!];
-    const latest = this.record as () => Record;
+    const latest = this.record as () => Lines;
     const inputs = { employee, reply, record, latest, opened };
     const size = this.list().formSize ?? 'sm';
     await this.forms.resultOf(this.dialog.open(form, { size, inputs }));

@@ -34,27 +34,27 @@ export interface LineRecord<Line> {
 export interface ListDefinition<
   Reply,
   Line extends object,
-  Record extends LineRecord<Line> = LineRecord<Line>,
+  Lines extends LineRecord<Line> = LineRecord<Line>,
 > {
   title: string;
   read: (employeeId: string, clientId: string) => Observable<Envelope<Reply>>;
-  record: (reply: BodyOf<Envelope<Reply>>) => Record;
-  columns: readonly GridColumn<Line>[] | ((record: Record) => readonly GridColumn<Line>[]);
-  rowClass?: (line: Line, record: Record) => string;
+  record: (reply: BodyOf<Envelope<Reply>>) => Lines;
+  columns: readonly GridColumn<Line>[] | ((record: Lines) => readonly GridColumn<Line>[]);
+  rowClass?: (line: Line, record: Lines) => string;
   /** Empty where nothing may be added. */
-  addText: string | ((record: Record) => string);
-  form: Type<LineForm<Line, Record>>;
+  addText: string | ((record: Lines) => string);
+  form: Type<LineForm<Line, Lines>>;
   formSize?: DialogSize;
-  isLocked?: (line: Line, record: Record) => boolean;
+  isLocked?: (line: Line, record: Lines) => boolean;
   question?: string | ((line: Line) => string);
   /** Absent where lines stay for good. */
   remove?: (line: Line, keys: ReturnType<typeof keysOf>) => Observable<unknown>;
 }
 
 /** Returns the definition as it is: the compiler learns the types of reply, lines and record from it. */
-export function defineList<Reply, Line extends object, Record extends LineRecord<Line>>(
-  list: ListDefinition<Reply, Line, Record>,
-): ListDefinition<Reply, Line, Record> {
+export function defineList<Reply, Line extends object, Lines extends LineRecord<Line>>(
+  list: ListDefinition<Reply, Line, Lines>,
+): ListDefinition<Reply, Line, Lines> {
   return list;
 }
 

@@ -12,12 +12,12 @@ interface LineNames<Line, Model> {
 
 /** The form of one line of a list that others may change at the same time. */
 @Directive()
-export abstract class SharedLine<Line extends object, Record extends { lines: readonly Line[] }> {
+export abstract class SharedLine<Line extends object, Lines extends { lines: readonly Line[] }> {
   readonly reply = input.required<ReturnType<typeof replyTo>>();
   /** The list as it was when the form opened. */
-  readonly record = input.required<Record>();
+  readonly record = input.required<Lines>();
   /** The list as it was read last. */
-  readonly latest = input.required<() => Record>();
+  readonly latest = input.required<() => Lines>();
   /** The line as it was when the form opened; none when one is added. */
   readonly opened = input<Line>();
 
