@@ -3,10 +3,9 @@ import { form, FormField, required } from '@angular/forms/signals';
 import { asRead } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import type { SelectedEmployee } from '../../core/session/session-fields';
-import { codeAndTextOptions } from '../../core/ui/select-box/options';
+import { codeAndTextOptions, withOwn } from '../../core/ui/select-box/options';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
 import { RecordChange } from '../change-dialog/record-change';
-import { withOwn } from '../change-dialog/with-own';
 import { ClientEmployeeAllocationsService } from './client-employee-allocations-service';
 
 interface AllocationsReply {

@@ -6,8 +6,8 @@ import { AlertBox } from '../../core/messages/alert-box';
 import { readMoney } from '../../core/money/money';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { NumberField } from '../../core/ui/field/number-field';
+import { withOwn } from '../../core/ui/select-box/options';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
-import { withOwn } from '../change-dialog/with-own';
 
 export type Cost = 'location' | 'division' | 'department' | 'project' | 'job';
 

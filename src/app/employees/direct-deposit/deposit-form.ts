@@ -18,10 +18,9 @@ import { cents } from '../../core/ui/field/cents';
 import { toldAs } from '../../core/ui/field/clashes';
 import { NumberField } from '../../core/ui/field/number-field';
 import { TextField } from '../../core/ui/field/text-field';
-import { codeOptions } from '../../core/ui/select-box/options';
+import { codeOptions, withOwn } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { joined } from '../../core/ui/text/texts';
-import { withOwn } from '../change-dialog/with-own';
 import { DepositChange } from './deposit-change';
 import {
   accountIn,

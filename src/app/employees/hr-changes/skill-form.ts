@@ -8,12 +8,11 @@ import { AuthService } from '../../core/session/auth-service';
 import { DateField } from '../../core/ui/date-field/date-field';
 import { NumberField } from '../../core/ui/field/number-field';
 import { TextField } from '../../core/ui/field/text-field';
-import { codeOptions } from '../../core/ui/select-box/options';
+import { codeOptions, withOwn } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { reasonsJoined } from '../change-dialog/change-calls';
 import { LineForm, LineFormDialog } from '../change-dialog/line-form';
 import type { LineRecord } from '../change-dialog/list';
-import { withOwn } from '../change-dialog/with-own';
 import { ClientEmployeeSkillCodeAssignmentService } from './hr-services';
 
 export type Skill = Sparse<{ employeeSkillCode: string; employeeSkillDescription: string }>;

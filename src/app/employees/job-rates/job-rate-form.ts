@@ -5,10 +5,10 @@ import { asRead, type Sparse } from '../../core/back-office/filled';
 import { readMoney } from '../../core/money/money';
 import { NumberField } from '../../core/ui/field/number-field';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
+import { withOwn } from '../../core/ui/select-box/options';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
 import { LineForm, LineFormDialog } from '../change-dialog/line-form';
 import type { LineRecord } from '../change-dialog/list';
-import { withOwn } from '../change-dialog/with-own';
 import { ClientEmployeePayrollJobRatesService } from './client-employee-payroll-job-rates-service';
 
 /** A line as it comes. */

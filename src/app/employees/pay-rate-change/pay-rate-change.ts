@@ -40,10 +40,14 @@ import { DateField } from '../../core/ui/date-field/date-field';
 import { FoldingSection } from '../../core/ui/field/folding-section';
 import { NumberField } from '../../core/ui/field/number-field';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
-import { codeAndTextOptions, codeOptions, toldApart } from '../../core/ui/select-box/options';
+import {
+  codeAndTextOptions,
+  codeOptions,
+  toldApart,
+  withOwn,
+} from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { RecordChange } from '../change-dialog/record-change';
-import { withOwn } from '../change-dialog/with-own';
 import { ClientEmployeePayrateService } from '../client-employee-payrate-service';
 import { annualPay } from './annual-pay';
 import { historyColumns, historyRow, jobColumns, type PayRateReply } from './pay-rate-reply';

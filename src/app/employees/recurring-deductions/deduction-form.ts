@@ -10,12 +10,12 @@ import { cents } from '../../core/ui/field/cents';
 import { NumberField } from '../../core/ui/field/number-field';
 import { RadioField } from '../../core/ui/field/radio-field';
 import { TextField } from '../../core/ui/field/text-field';
+import { withOwn } from '../../core/ui/select-box/options';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
 import { LineCode } from '../change-dialog/line-code';
 import { LineForm, LineFormDialog } from '../change-dialog/line-form';
 import type { LineRecord } from '../change-dialog/list';
 import { PayPeriods, somePeriod } from '../change-dialog/pay-periods';
-import { withOwn } from '../change-dialog/with-own';
 import { ClientEmployeeRecurringDeductionsService } from './client-employee-recurring-deductions-service';
 
 /** A line as it comes. */

@@ -6,12 +6,12 @@ import { readMoney } from '../../core/money/money';
 import { DateField } from '../../core/ui/date-field/date-field';
 import { cents } from '../../core/ui/field/cents';
 import { NumberField } from '../../core/ui/field/number-field';
+import { withOwn } from '../../core/ui/select-box/options';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
 import { LineCode } from '../change-dialog/line-code';
 import { LineForm, LineFormDialog } from '../change-dialog/line-form';
 import type { LineRecord } from '../change-dialog/list';
 import { PayPeriods, somePeriod } from '../change-dialog/pay-periods';
-import { withOwn } from '../change-dialog/with-own';
 import { ClientEmployeeScheduledPaymentsService } from './client-employee-scheduled-payments-service';
 
 /** A line as it comes. */

@@ -11,9 +11,8 @@ import {
 } from '@angular/core';
 import { NumberField } from '../../core/ui/field/number-field';
 import { Icon } from '../../core/ui/icon/icon';
-import { textOptions } from '../../core/ui/select-box/options';
+import { textOptions, withOwn } from '../../core/ui/select-box/options';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
-import { withOwn } from '../../employees/change-dialog/with-own';
 import { ChargeCodes } from '../run-state/charge-codes';
 import {
   addEmptyJobCostingRow,

@@ -39,6 +39,16 @@ export function toldApart<V>(options: readonly SelectOption<V>[]): SelectOption<
   );
 }
 
+/** The options for a code that an old line may have though it is no longer offered. */
+export function withOwn(
+  options: readonly SelectOption<string>[],
+  code: string | null | undefined,
+  text?: string | null,
+): readonly SelectOption<string>[] {
+  const isOffered = !code || options.some(({ value }) => value === code);
+  return isOffered ? options : [{ value: code, text: text || code }, ...options];
+}
+
 /** Codes that are texts as well. */
 export function textOptions<Text extends string = string>(
   texts: readonly NoInfer<Text>[],
