@@ -8,6 +8,69 @@ import { isSame } from './is-same';
 import { Refusal } from './refusal';
 import { Sending } from './sending';
 
+/**
+ * The answer to a question that follows signals, for parts of a screen that keep a message of their
+ * own. The latest question wins; there is none while it is undefined. A `message` comes in place
+ * of `data`; an information may also come with them.
+ *
+ *     protected readonly notes = replyTo(
+ *       () => this.batchNumber(),
+ *       (batchNumber) => this.payrollService.getNotes(batchNumber),
+ *     );
+ */
+export function replyTo<Question, Reply>(
+  question: () => Question | undefined,
+  ask: (question: Question) => Observable<Reply>,
+) {
+  const injector = inject(Injector);
+  const destroyRef = inject(DestroyRef);
+  const sending = inject(Sending);
+  const asked = computed(question);
+  const reply = rxResource({
+    params: asked,
+    stream: ({ params }) =>
+      sending.upToDate(defer(() => ask(params as Question))).pipe(map(bodyOf)),
+  });
+  /** Asks again; ends when the answer is there, or when the screen has closed. */
+  const reload = async (): Promise<void> => {
+    if (destroyRef.destroyed) return;
+    // What is on its way may be older than the change that is read back now.
+    if (untracked(reply.isLoading)) reply.set(untracked(body));
+    reply.reload();
+    const loading = toObservable(reply.isLoading, { injector });
+    await firstValueFrom(loading.pipe(filter((isLoading) => !isLoading)), { defaultValue: false });
+  };
+  const body = computed(() => (reply.hasValue() ? reply.value() : undefined));
+  const message = computed((): ReplyMessage | undefined =>
+    reply.error()
+      ? { type: 'warning', text: reasonOf(reply.error()), retry: reload }
+      : messageOf(body()),
+  );
+  const data = computed(() => (reply.error() ? undefined : dataOf(body())), { equal: isSameData });
+  const known = linkedSignal<
+    { question?: Question; data?: BodyOf<Reply> },
+    BodyOf<Reply> | undefined
+  >({
+    source: () => ({ question: asked(), data: data() }),
+    computation: ({ question, data }, previous) =>
+      data ?? (previous?.source.question === question ? previous?.value : undefined),
+    equal: isSameData,
+  });
+  return {
+    isLoading: reply.isLoading,
+    message,
+    /** Read again as they were, they change nothing: who has changed a copy of them takes that back. */
+    data,
+    /** The data of the latest reading that brought some. */
+    known: known.asReadonly(),
+    reload,
+    /** The model of a form that edits the answer. `reload` renews what the user hasn't changed. */
+    draft<Model extends object>(read: (data: BodyOf<Reply> | undefined) => Model): Draft<Model> {
+      return draftOf(known, read, asked);
+    },
+  };
+}
+
 /** What a reply holds, whatever its call wraps around it; any of it may be missing. */
 export type BodyOf<Reply> = Reply extends { JSONOUT: { responseBody: infer Body } }
   ? SparseBody<Body>
@@ -166,67 +229,4 @@ export function accepted<Reply>(reply: Reply): BodyOf<Reply> {
 /** What to tell the user about an error of such a stream. */
 export function reasonOf(error: unknown): string {
   return error instanceof Refusal ? error.message : defaultText;
-}
-
-/**
- * The answer to a question that follows signals, for parts of a screen that keep a message of their
- * own. The latest question wins; there is none while it is undefined. A `message` comes in place
- * of `data`; an information may also come with them.
- *
- *     protected readonly notes = replyTo(
- *       () => this.batchNumber(),
- *       (batchNumber) => this.payrollService.getNotes(batchNumber),
- *     );
- */
-export function replyTo<Question, Reply>(
-  question: () => Question | undefined,
-  ask: (question: Question) => Observable<Reply>,
-) {
-  const injector = inject(Injector);
-  const destroyRef = inject(DestroyRef);
-  const sending = inject(Sending);
-  const asked = computed(question);
-  const reply = rxResource({
-    params: asked,
-    stream: ({ params }) =>
-      sending.upToDate(defer(() => ask(params as Question))).pipe(map(bodyOf)),
-  });
-  /** Asks again; ends when the answer is there, or when the screen has closed. */
-  const reload = async (): Promise<void> => {
-    if (destroyRef.destroyed) return;
-    // What is on its way may be older than the change that is read back now.
-    if (untracked(reply.isLoading)) reply.set(untracked(body));
-    reply.reload();
-    const loading = toObservable(reply.isLoading, { injector });
-    await firstValueFrom(loading.pipe(filter((isLoading) => !isLoading)), { defaultValue: false });
-  };
-  const body = computed(() => (reply.hasValue() ? reply.value() : undefined));
-  const message = computed((): ReplyMessage | undefined =>
-    reply.error()
-      ? { type: 'warning', text: reasonOf(reply.error()), retry: reload }
-      : messageOf(body()),
-  );
-  const data = computed(() => (reply.error() ? undefined : dataOf(body())), { equal: isSameData });
-  const known = linkedSignal<
-    { question?: Question; data?: BodyOf<Reply> },
-    BodyOf<Reply> | undefined
-  >({
-    source: () => ({ question: asked(), data: data() }),
-    computation: ({ question, data }, previous) =>
-      data ?? (previous?.source.question === question ? previous?.value : undefined),
-    equal: isSameData,
-  });
-  return {
-    isLoading: reply.isLoading,
-    message,
-    /** Read again as they were, they change nothing: who has changed a copy of them takes that back. */
-    data,
-    /** The data of the latest reading that brought some. */
-    known: known.asReadonly(),
-    reload,
-    /** The model of a form that edits the answer. `reload` renews what the user hasn't changed. */
-    draft<Model extends object>(read: (data: BodyOf<Reply> | undefined) => Model): Draft<Model> {
-      return draftOf(known, read, asked);
-    },
-  };
 }
