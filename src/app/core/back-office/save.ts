@@ -86,6 +86,7 @@ export function saver(readAgain?: () => unknown, { isTyped = true } = {}) {
   const router = inject(Router);
   const dialog = inject(DialogHandle, { optional: true });
   let running: object | undefined;
+  /** Ends before the record is read again: leaving the screen doesn't wait for that. */
   let answer: Promise<unknown> | undefined;
   /** Why the latest change wasn't saved, when that came on the way to another page. */
   let unread: { told: SaveMessage; navigation: number } | undefined;

@@ -5,6 +5,8 @@ import { WORDS, type Words } from '../ui/words';
 
 export type MessageType = '' | 'success' | 'warning' | 'info' | 'danger' | 'exceptions';
 
+// These five stand in `en.json`, too: most screens show that text, some this one.
+
 /** Where a failure says nothing by itself. */
 export const defaultText = 'Something went wrong. Please try again after some time.';
 export const unansweredText =

@@ -1,8 +1,17 @@
 import { Component } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
+import texts from '../../../../public/assets/i18n/en.json';
 import { settings } from '../settings';
 import { Dialog } from '../ui/dialog/dialog';
-import { DisplayAlertMessageService } from './display-alert-message-service';
+import {
+  defaultText,
+  DisplayAlertMessageService,
+  notSentText,
+  notYetText,
+  outOfDateText,
+  translated,
+  unansweredText,
+} from './display-alert-message-service';
 import { GlobalDisplayMessage } from './global-display-message';
 
 @Component({
@@ -96,3 +105,8 @@ describe('the global message', () => {
     vi.useRealTimers();
   });
 });
+
+it.each([defaultText, unansweredText, notYetText, notSentText, outOfDateText])(
+  'says in the code and in the texts alike: "%s"',
+  (text) => expect(translated(text, texts.Shared.Controls)).toBe(text),
+);
