@@ -2,10 +2,10 @@ import { Component, ElementRef, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { PayrollRequests } from '../run-state/payroll-requests';
-import { convertJobCostDataStructureAutoPay, type AutoFill } from '../run-state/save-entries';
 import { deductionsOf, type TimesheetRow } from '../run-state/timesheet';
 import { TimesheetColumns } from '../run-state/timesheet-columns';
-import { RosterSheet } from '../steps/roster-sheet';
+import { RosterSheet } from '../sheet/roster-sheet';
+import { convertJobCostDataStructureAutoPay, type AutoFill } from '../sheet/save-entries';
 import { AutopayModal, type ConfirmedAutoFill } from './autopay-modal';
 import { inSlices } from './slices';
 

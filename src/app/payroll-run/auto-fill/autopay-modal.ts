@@ -10,7 +10,6 @@ import { textOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { payGroupsOf, type Roster } from '../run-state/batches';
-import { afterAutoFill, type AutoFill } from '../run-state/save-entries';
 import {
   decimalsOf,
   getPayPeriodList,
@@ -19,6 +18,7 @@ import {
 } from '../run-state/timesheet';
 import { TimesheetColumns } from '../run-state/timesheet-columns';
 import { sum } from '../run-state/totals';
+import { afterAutoFill, type AutoFill } from '../sheet/save-entries';
 
 export interface ConfirmedAutoFill {
   fill: AutoFill;

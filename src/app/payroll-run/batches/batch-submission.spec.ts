@@ -8,8 +8,8 @@ import { DeferBlockBehavior, TestBed } from '@angular/core/testing';
 import { AuthService } from '../../core/session/auth-service';
 import { endpointUrl } from '../../core/settings';
 import { Dialog, DialogHandle } from '../../core/ui/dialog/dialog';
+import { StatusList } from '../sheet/status-list';
 import { BatchSubmission } from './batch-submission';
-import { StatusList } from '../steps/status-list';
 
 const submitBatch = endpointUrl('clientPayrollGetTimeSheetSubmitBatch');
 const lists = ['clientPayrollGetOpenBatches', 'clientPayrollGetBatchesInProgress'] as const;

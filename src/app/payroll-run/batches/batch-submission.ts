@@ -2,10 +2,10 @@ import { Component, computed, inject, input, signal } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { saver } from '../../core/back-office/save';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
-import { TimesheetSubmission } from '../review-submit/timesheet-submission';
 import { ReviewPanels } from '../review-panels/review-panels';
+import { TimesheetSubmission } from '../review-submit/timesheet-submission';
 import type { PayrollBatch } from '../run-state/batches';
-import { StatusList } from '../steps/status-list';
+import { StatusList } from '../sheet/status-list';
 
 /**
  * Submits all timesheets of a batch at once, after a look through them; stays open when they weren't

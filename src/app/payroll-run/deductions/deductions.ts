@@ -6,8 +6,8 @@ import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { decimalsOf, withDeduction, type TimesheetRow } from '../run-state/timesheet';
 import { TimesheetColumns } from '../run-state/timesheet-columns';
+import { editRows } from '../sheet/roster-sheet';
 import { CodeChooser } from '../steps/code-chooser';
-import { editRows } from '../steps/roster-sheet';
 import { SheetTools } from '../steps/sheet-tools';
 
 /** Step 2: what is taken from this pay only. */

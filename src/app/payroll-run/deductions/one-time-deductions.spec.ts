@@ -5,7 +5,7 @@ import { Dialog } from '../../core/ui/dialog/dialog';
 import { employee, samplePeriod, sampleProfile } from '../run-state/sample-sheet';
 import { deductionsOf, timesheetFrom } from '../run-state/timesheet';
 import { TimesheetColumns } from '../run-state/timesheet-columns';
-import type { RowChange } from '../steps/roster-edits';
+import type { RowChange } from '../sheet/roster-edits';
 import { OneTimeDeductions } from './one-time-deductions';
 
 it('sends an amount below 0 back as it came, and takes no new one', async () => {

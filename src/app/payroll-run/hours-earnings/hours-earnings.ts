@@ -10,9 +10,9 @@ import { OneTimeDeductions } from '../deductions/one-time-deductions';
 import { withValue } from '../run-state/job-cost-lines';
 import { decimalsOf, type TimesheetRow } from '../run-state/timesheet';
 import { TimesheetColumns } from '../run-state/timesheet-columns';
+import type { RowChange } from '../sheet/roster-edits';
+import { editRows } from '../sheet/roster-sheet';
 import { CodeChooser } from '../steps/code-chooser';
-import type { RowChange } from '../steps/roster-edits';
-import { editRows } from '../steps/roster-sheet';
 import { SheetTools } from '../steps/sheet-tools';
 import { JobCostEditor } from './job-cost-editor';
 

@@ -5,8 +5,8 @@ import { TestBed, type ComponentFixture } from '@angular/core/testing';
 import { openLines, withValue, type SheetRules } from '../run-state/job-cost-lines';
 import { entry, sampleRow } from '../run-state/sample-sheet';
 import type { TimesheetRow } from '../run-state/timesheet';
-import type { RowChange } from '../steps/roster-edits';
-import { RosterSheet } from '../steps/roster-sheet';
+import type { RowChange } from '../sheet/roster-edits';
+import { RosterSheet } from '../sheet/roster-sheet';
 import { JobCostEditor } from './job-cost-editor';
 
 let fixture: ComponentFixture<JobCostEditor>;

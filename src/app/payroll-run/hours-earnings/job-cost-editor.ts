@@ -23,7 +23,7 @@ import {
   type JobCostLine,
 } from '../run-state/job-cost-lines';
 import { decimalsOf, type PayCodeColumn, type TimesheetRow } from '../run-state/timesheet';
-import { RosterSheet } from '../steps/roster-sheet';
+import { RosterSheet } from '../sheet/roster-sheet';
 
 interface Choice {
   field: keyof JobCostLine;

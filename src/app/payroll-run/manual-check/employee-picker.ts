@@ -24,7 +24,7 @@ import {
 } from '../../employees/client-employee-payrate-service';
 import { PayrollRequests } from '../run-state/payroll-requests';
 import type { OpenedRoster } from '../run-state/timesheet-columns';
-import { RosterSheet } from '../steps/roster-sheet';
+import { RosterSheet } from '../sheet/roster-sheet';
 import type { ManualCheckSheet } from './manual-check-sheet';
 
 /** Asks which employee gets a manual check. */

@@ -4,7 +4,7 @@ import { SelectBox } from '../../core/ui/select-box/select-box';
 import { periodOptions, typeOptions } from '../deductions/deduction-options';
 import { Deductions } from '../deductions/deductions';
 import { deductionPeriods, type TimesheetRow } from '../run-state/timesheet';
-import { RosterSheet } from '../steps/roster-sheet';
+import { RosterSheet } from '../sheet/roster-sheet';
 
 /** Step 2 of a manual check: its deductions are entered by hand, or are those of a pay period. */
 @Component({

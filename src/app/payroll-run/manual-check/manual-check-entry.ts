@@ -3,7 +3,7 @@ import { DateField } from '../../core/ui/date-field/date-field';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { HoursEarnings } from '../hours-earnings/hours-earnings';
 import { ManualCheckState } from '../run-state/manual-check-state';
-import { RosterSheet } from '../steps/roster-sheet';
+import { RosterSheet } from '../sheet/roster-sheet';
 import { EmployeePicker } from './employee-picker';
 import type { ManualCheckSheet } from './manual-check-sheet';
 

@@ -11,7 +11,7 @@ import { PayrollService } from '../run-state/payroll-service';
 import { employee, entry, sampleProfile } from '../run-state/sample-sheet';
 import { withDeduction, type TimesheetRow } from '../run-state/timesheet';
 import { TimesheetColumns } from '../run-state/timesheet-columns';
-import { RosterSheet } from '../steps/roster-sheet';
+import { RosterSheet } from '../sheet/roster-sheet';
 import { RosterSteps } from '../steps/roster-steps';
 import type { ManualCheckSheet } from './manual-check-sheet';
 

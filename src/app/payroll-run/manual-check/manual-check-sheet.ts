@@ -13,12 +13,12 @@ import { paidLines } from '../run-state/job-cost-lines';
 import { manualRoster } from '../run-state/manual-check';
 import { ManualCheckState } from '../run-state/manual-check-state';
 import type { RosterStep } from '../run-state/payroll-service';
-import { convertJobCostDataStructure, manualCheckPayEntry } from '../run-state/save-entries';
 import { deductionsOf, getPayPeriodList, type TimesheetRow } from '../run-state/timesheet';
 import type { OpenedRoster } from '../run-state/timesheet-columns';
-import type { RowChange } from '../steps/roster-edits';
-import { RosterSheet } from '../steps/roster-sheet';
-import { showStatus } from '../steps/status-list';
+import type { RowChange } from '../sheet/roster-edits';
+import { RosterSheet } from '../sheet/roster-sheet';
+import { convertJobCostDataStructure, manualCheckPayEntry } from '../sheet/save-entries';
+import { showStatus } from '../sheet/status-list';
 
 /**
  * The sheet of a manual check, with one row. The back office keeps nothing of it before it is recorded,

@@ -4,7 +4,7 @@ import { RecordFields } from '../../core/ui/field/record-fields';
 import { Icon } from '../../core/ui/icon/icon';
 import { payGroupsOf } from '../run-state/batches';
 import { ManualCheckState } from '../run-state/manual-check-state';
-import { RosterSheet } from '../steps/roster-sheet';
+import { RosterSheet } from '../sheet/roster-sheet';
 import { StepActions } from '../steps/step-actions';
 import { makeBatchTitlePostSubmission } from './batch-title';
 

@@ -17,7 +17,7 @@ import { blankRoster, type Roster } from '../run-state/batches';
 import { PayrollService } from '../run-state/payroll-service';
 import { sampleRow } from '../run-state/sample-sheet';
 import { withDeduction } from '../run-state/timesheet';
-import { RosterSheet } from '../steps/roster-sheet';
+import { RosterSheet } from '../sheet/roster-sheet';
 import { RosterSteps } from '../steps/roster-steps';
 import { TimesheetSubmission } from './timesheet-submission';
 

@@ -21,8 +21,8 @@ import { windowMatches } from '../../core/page/window-matches';
 import { joined } from '../../core/ui/text/texts';
 import { ManualCheckSheet } from '../manual-check/manual-check-sheet';
 import { ChargeCodes } from '../run-state/charge-codes';
+import { RosterSheet } from '../sheet/roster-sheet';
 import { PayrollNavbar, stepNames } from './payroll-navbar';
-import { RosterSheet } from './roster-sheet';
 
 /** The frame of a roster's steps: where one is, the ways on, and the step itself once the rows are in. */
 @Component({

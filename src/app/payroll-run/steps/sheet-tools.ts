@@ -3,7 +3,7 @@ import { Dialog } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
 import { TimesheetFilters } from '../filters/timesheet-filters';
 import { PayrollTsFiltersService } from '../payroll-ts-filters-service';
-import { RosterSheet } from './roster-sheet';
+import { RosterSheet } from '../sheet/roster-sheet';
 
 /** What can be done with the whole timesheet, the same in both steps of its entry; between the tags what only one has. */
 @Component({

@@ -1,5 +1,5 @@
 import { DestroyRef, Directive, inject, TemplateRef } from '@angular/core';
-import { RosterSheet } from './roster-sheet';
+import { RosterSheet } from '../sheet/roster-sheet';
 
 /** The buttons that a step puts beside the title, in place of Save, BACK and NEXT STEP. */
 @Directive({ selector: '[appStepActions]' })

@@ -17,8 +17,8 @@ import { employee, entry, sampleProfile } from '../run-state/sample-sheet';
 import { withDeduction, type TimesheetRow } from '../run-state/timesheet';
 import { TimesheetColumns } from '../run-state/timesheet-columns';
 import type { TimesheetEntry } from '../run-state/totals';
+import { RosterSteps } from '../steps/roster-steps';
 import { editRows, type RosterSheet } from './roster-sheet';
-import { RosterSteps } from './roster-steps';
 
 let sheet: RosterSheet;
 let harness: RouterTestingHarness;

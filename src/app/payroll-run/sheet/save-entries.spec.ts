@@ -1,6 +1,15 @@
-import { changeLine, openLines, withValue, type SheetRules } from './job-cost-lines';
-import type { SavedTimesheetEntry } from './payroll-requests';
-import { employee, entry, payCode, samplePeriod, sampleProfile, sampleRow } from './sample-sheet';
+import { changeLine, openLines, withValue, type SheetRules } from '../run-state/job-cost-lines';
+import type { SavedTimesheetEntry } from '../run-state/payroll-requests';
+import {
+  employee,
+  entry,
+  payCode,
+  samplePeriod,
+  sampleProfile,
+  sampleRow,
+} from '../run-state/sample-sheet';
+import { timesheetFrom, withDeduction, type TimesheetRow } from '../run-state/timesheet';
+import type { TimesheetEntry } from '../run-state/totals';
 import {
   convertJobCostDataStructure,
   convertJobCostDataStructureAutoPay,
@@ -8,8 +17,6 @@ import {
   saveEntry,
   type AutoFill,
 } from './save-entries';
-import { timesheetFrom, withDeduction, type TimesheetRow } from './timesheet';
-import type { TimesheetEntry } from './totals';
 
 const column = ({ payCodes }: SheetRules, code: string) =>
   payCodes.find((payCode) => payCode.code === code)!;

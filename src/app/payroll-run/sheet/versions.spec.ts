@@ -1,8 +1,8 @@
-import { changeLine, openLines, withValue, type SheetRules } from './job-cost-lines';
-import { employee, entry, samplePeriod, sampleProfile, sampleRow } from './sample-sheet';
+import { changeLine, openLines, withValue, type SheetRules } from '../run-state/job-cost-lines';
+import { employee, entry, samplePeriod, sampleProfile, sampleRow } from '../run-state/sample-sheet';
+import { timesheetFrom, withDeduction, type TimesheetRow } from '../run-state/timesheet';
+import type { TimesheetEntry } from '../run-state/totals';
 import { saveEntry } from './save-entries';
-import { timesheetFrom, withDeduction, type TimesheetRow } from './timesheet';
-import type { TimesheetEntry } from './totals';
 import { changedCells, merge, type Cell } from './versions';
 
 type Change = (row: TimesheetRow) => TimesheetRow;

@@ -21,11 +21,11 @@ import { PayrollRequests } from '../run-state/payroll-requests';
 import { PayrollService, stepRoutes, type RosterStep } from '../run-state/payroll-service';
 import type { TimesheetRow } from '../run-state/timesheet';
 import { TimesheetColumns } from '../run-state/timesheet-columns';
-import { changedRows } from '../run-state/versions';
 import { RosterEdits, type RowChange } from './roster-edits';
 import { RosterSaving, type Outcome } from './roster-saving';
 import { SaveChecks } from './save-checks';
 import { showStatus } from './status-list';
+import { changedRows } from './versions';
 
 /**
  * What the sheet is busy with, one thing at a time. While it is `saving`, the user types on in its cells.

@@ -3,11 +3,16 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { firstValueFrom, map, timeout } from 'rxjs';
 import { filled } from '../../core/back-office/filled';
 import { accepted, reasonOf } from '../../core/back-office/reply';
-import { ownPayRate, paidLines, usualRates, type JobCostLine } from './job-cost-lines';
-import { noPayRate, PayrollRequests, type PayRate, type PayRateQuestion } from './payroll-requests';
-import type { TimesheetRow } from './timesheet';
-import { TimesheetColumns } from './timesheet-columns';
-import { amountOf } from './totals';
+import { ownPayRate, paidLines, usualRates, type JobCostLine } from '../run-state/job-cost-lines';
+import {
+  noPayRate,
+  PayrollRequests,
+  type PayRate,
+  type PayRateQuestion,
+} from '../run-state/payroll-requests';
+import type { TimesheetRow } from '../run-state/timesheet';
+import { TimesheetColumns } from '../run-state/timesheet-columns';
+import { amountOf } from '../run-state/totals';
 
 /** Nobody waits longer for a rate, in milliseconds. */
 const patience = 10_000;

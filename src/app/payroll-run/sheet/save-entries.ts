@@ -7,10 +7,10 @@ import {
   savedLine,
   type JobCostLine,
   type SheetRules,
-} from './job-cost-lines';
-import type { SaveEntry, SavedTimesheetEntry } from './payroll-requests';
-import { deductionsOf, type PayCodeColumn, type TimesheetRow } from './timesheet';
-import { hoursWorked, sum } from './totals';
+} from '../run-state/job-cost-lines';
+import type { SaveEntry, SavedTimesheetEntry } from '../run-state/payroll-requests';
+import { deductionsOf, type PayCodeColumn, type TimesheetRow } from '../run-state/timesheet';
+import { hoursWorked, sum } from '../run-state/totals';
 
 /** What a save sends of a row. Without new hours it sends none, so that those stored stay as they are. */
 export function saveEntry(row: TimesheetRow, hasNewHours: boolean, rules: SheetRules): SaveEntry {

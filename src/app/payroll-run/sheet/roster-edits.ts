@@ -5,16 +5,9 @@ import type { Roster } from '../run-state/batches';
 import { areCellsLocked, asSaved, type SheetRules } from '../run-state/job-cost-lines';
 import { PayrollService } from '../run-state/payroll-service';
 import type { TimesheetRow } from '../run-state/timesheet';
-import {
-  cellsToSave,
-  changedCells,
-  changedRows,
-  merge,
-  withCells,
-  type Cell,
-} from '../run-state/versions';
 import { ClashList, type Clash } from './clash-list';
 import { showStatus } from './status-list';
+import { cellsToSave, changedCells, changedRows, merge, withCells, type Cell } from './versions';
 
 /** The functions of `run-state` that answer with a new row */
 export type RowChange = (row: TimesheetRow) => TimesheetRow;

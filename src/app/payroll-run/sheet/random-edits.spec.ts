@@ -4,12 +4,12 @@ import {
   removeJobCostingRow,
   withValue,
   type JobCostLine,
-} from './job-cost-lines';
-import type { SavedTimesheetEntry } from './payroll-requests';
-import { entry, sampleRow } from './sample-sheet';
+} from '../run-state/job-cost-lines';
+import type { SavedTimesheetEntry } from '../run-state/payroll-requests';
+import { entry, sampleRow } from '../run-state/sample-sheet';
+import type { TimesheetRow } from '../run-state/timesheet';
+import { noEntry, type TimesheetEntry } from '../run-state/totals';
 import { convertJobCostDataStructureAutoPay, saveEntry } from './save-entries';
-import type { TimesheetRow } from './timesheet';
-import { noEntry, type TimesheetEntry } from './totals';
 import { changedCells, merge } from './versions';
 
 const { rules } = sampleRow([]);

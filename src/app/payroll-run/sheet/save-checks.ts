@@ -3,8 +3,8 @@ import { linesOf } from '../../core/back-office/reply';
 import { defaultText } from '../../core/messages/display-alert-message-service';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { isValidJobCostingData, lacksPayCode } from '../run-state/job-cost-lines';
-import { LineRates } from '../run-state/line-rates';
 import type { TimesheetRow } from '../run-state/timesheet';
+import { LineRates } from './line-rates';
 import { showStatus } from './status-list';
 
 type Rows = readonly TimesheetRow[];

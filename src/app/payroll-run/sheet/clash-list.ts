@@ -5,7 +5,7 @@ import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import type { TimesheetRow } from '../run-state/timesheet';
 import { TimesheetColumns } from '../run-state/timesheet-columns';
 import { amountText } from '../run-state/totals';
-import type { Cell } from '../run-state/versions';
+import type { Cell } from './versions';
 
 /** What the user has typed, and somebody else has stored otherwise */
 export interface Clash {

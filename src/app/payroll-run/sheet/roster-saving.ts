@@ -6,11 +6,11 @@ import { saver } from '../../core/back-office/save';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { Entries } from '../../core/ui/field/entries';
 import { PayrollRequests } from '../run-state/payroll-requests';
-import { saveEntry } from '../run-state/save-entries';
 import { TimesheetColumns } from '../run-state/timesheet-columns';
 import type { Edits, RosterEdits } from './roster-edits';
 import type { RosterSheet } from './roster-sheet';
 import type { SaveChecks } from './save-checks';
+import { saveEntry } from './save-entries';
 
 /** What became of hours that were to be saved */
 export interface Outcome {

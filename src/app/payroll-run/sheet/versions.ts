@@ -6,8 +6,8 @@ import {
   withValue,
   type JobCostLine,
   type SheetRules,
-} from './job-cost-lines';
-import { withDeduction, type TimesheetRow } from './timesheet';
+} from '../run-state/job-cost-lines';
+import { withDeduction, type TimesheetRow } from '../run-state/timesheet';
 
 /** Where the hours of a pay code stand, or an amount of a deduction code; "pc_" alone is for hours without one. */
 export type Cell = `pc_${string}` | `dc_${string}`;
