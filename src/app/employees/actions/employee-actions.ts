@@ -29,19 +29,19 @@ const actionGroups: ActionGroup[] = [
     moduleCode: hr,
     items: [
       action('eventAssignment', 'Event Assignment', 'EVENTASSIGNMENTSUB', 'xl', async () => {
-        const { EventAssignment } = await import('../hr-changes/event-assignment');
+        const { EventAssignment } = await import('./hr-changes/event-assignment');
         return EventAssignment;
       }),
       action('statusChange', 'Status Change', 'STATUSCHANGESUB', 'sm', async () => {
-        const { StatusChange } = await import('../hr-changes/status-change');
+        const { StatusChange } = await import('./hr-changes/status-change');
         return StatusChange;
       }),
       action('termination', 'Termination', 'TERMINATIONSUB', 'lg', async () => {
-        const { Termination } = await import('../hr-changes/termination');
+        const { Termination } = await import('./hr-changes/termination');
         return Termination;
       }),
       action('supervisorChange', 'Supervisor Change', 'SUPERVISORCHANGESUB', 'sm', async () => {
-        const { SupervisorChange } = await import('../hr-changes/supervisor-change');
+        const { SupervisorChange } = await import('./hr-changes/supervisor-change');
         return SupervisorChange;
       }),
       action(
@@ -50,7 +50,7 @@ const actionGroups: ActionGroup[] = [
         'SKILLCODEASSIGNSUB',
         'xl',
         async () => {
-          const { SkillAssignment } = await import('../hr-changes/skill-assignment');
+          const { SkillAssignment } = await import('./hr-changes/skill-assignment');
           return SkillAssignment;
         },
       ),
@@ -60,12 +60,12 @@ const actionGroups: ActionGroup[] = [
         'PROPERTYASSIGNMENTSUB',
         'xl',
         async () => {
-          const { PropertyAssignment } = await import('../hr-changes/property-assignment');
+          const { PropertyAssignment } = await import('./hr-changes/property-assignment');
           return PropertyAssignment;
         },
       ),
       action('ptoEnrollment', 'Time Off Enrollment', 'PTOENROLLMENTSUB', 'sm', async () => {
-        const { TimeOffEnrollment } = await import('../hr-changes/time-off-enrollment');
+        const { TimeOffEnrollment } = await import('./hr-changes/time-off-enrollment');
         return TimeOffEnrollment;
       }),
       toSecondCompany('eeShareTransferEmployee', 'Share', 'EMPLOYEESHARESUB'),
@@ -85,7 +85,7 @@ const actionGroups: ActionGroup[] = [
         'COSTALLOCDFLTSUB',
         'xl',
         async () => {
-          const { CostAllocations } = await import('../cost-allocations/cost-allocations');
+          const { CostAllocations } = await import('./cost-allocations/cost-allocations');
           return CostAllocations;
         },
       ),
@@ -95,12 +95,12 @@ const actionGroups: ActionGroup[] = [
         'EMPLOYEEALLOCATIONSSUB',
         'sm',
         async () => {
-          const { EmployeeAllocations } = await import('../allocations/employee-allocations');
+          const { EmployeeAllocations } = await import('./allocations/employee-allocations');
           return EmployeeAllocations;
         },
       ),
       action('payCodeOverrides', 'Pay Code Overrides', 'PAYCODEOVERRIDESSUB', 'xl', async () => {
-        const { PayCodeOverrides } = await import('../pay-code-overrides/pay-code-overrides');
+        const { PayCodeOverrides } = await import('./pay-code-overrides/pay-code-overrides');
         return PayCodeOverrides;
       }),
       action(
@@ -110,16 +110,16 @@ const actionGroups: ActionGroup[] = [
         'xl',
         async () => {
           const { RecurringDeductions } =
-            await import('../recurring-deductions/recurring-deductions');
+            await import('./recurring-deductions/recurring-deductions');
           return RecurringDeductions;
         },
       ),
       action('scheduledPayments', 'Scheduled Payments', 'SCHEDULEDPAYMENTSSUB', 'xl', async () => {
-        const { ScheduledPayments } = await import('../scheduled-payments/scheduled-payments');
+        const { ScheduledPayments } = await import('./scheduled-payments/scheduled-payments');
         return ScheduledPayments;
       }),
       action('loans', 'Loans', 'LOANSSUB', 'xl', async () => {
-        const { Loans } = await import('../loans/loans');
+        const { Loans } = await import('./loans/loans');
         return Loans;
       }),
       action(
@@ -128,12 +128,12 @@ const actionGroups: ActionGroup[] = [
         'PTOREGISTERADJSUB',
         'sm',
         async () => {
-          const { TimeOffAdjustment } = await import('../time-off-adjustment/time-off-adjustment');
+          const { TimeOffAdjustment } = await import('./time-off-adjustment/time-off-adjustment');
           return TimeOffAdjustment;
         },
       ),
       action('employeeJobRates', 'Employee Job Rates', 'EMPJOBRATESSUB', 'xl', async () => {
-        const { JobRates } = await import('../job-rates/job-rates');
+        const { JobRates } = await import('./job-rates/job-rates');
         return JobRates;
       }),
     ],
@@ -144,11 +144,11 @@ const actionGroups: ActionGroup[] = [
     moduleCode: hr,
     items: [
       action('401kDeferrals', '401K Deferrals', 'CLIENTSPONSORED401KDEFERRALS', 'xl', async () => {
-        const { Deferrals } = await import('../retirement-changes/deferrals');
+        const { Deferrals } = await import('./retirement-changes/deferrals');
         return Deferrals;
       }),
       action('401kLoans', '401K Loans', 'CLIENTSPONSORED401KLOANS', 'xl', async () => {
-        const { PlanLoans } = await import('../retirement-changes/plan-loans');
+        const { PlanLoans } = await import('./retirement-changes/plan-loans');
         return PlanLoans;
       }),
     ],
@@ -168,7 +168,7 @@ function action(
 
 function changeOfPay(selectedAction: string, name: string): EmployeeAction {
   const dialog = async () => {
-    const { PayRateChange } = await import('../pay-rate-change/pay-rate-change');
+    const { PayRateChange } = await import('./pay-rate-change/pay-rate-change');
     return PayRateChange;
   };
   return action(selectedAction, name, 'PAYRATECHANGESUB', 'xl', dialog, { selectedAction });
@@ -176,7 +176,7 @@ function changeOfPay(selectedAction: string, name: string): EmployeeAction {
 
 function toSecondCompany(id: string, employeeAction: string, right: string): EmployeeAction {
   const dialog = async () => {
-    const { ShareEmployee } = await import('../sharing/share-employee');
+    const { ShareEmployee } = await import('./sharing/share-employee');
     return ShareEmployee;
   };
   return action(id, `${employeeAction} Employee`, right, 'xxl', dialog, { employeeAction });

@@ -12,9 +12,9 @@ import { approvalTypes } from './approvals';
 import { titleOf } from './title';
 
 /**
- * A dialog that changes one record of an employee: `allocations/employee-allocations` shows how. It reads, sends
- * and asks as `app-form-dialog` does; the answer stands in it until it closes. Lists of lines have
- * `app-list-change`, with `hr-changes/event-assignment` as the example.
+ * A dialog that changes one record of an employee: `actions/allocations/employee-allocations` shows how. It
+ * reads, sends and asks as `app-form-dialog` does; the answer stands in it until it closes. Lists of lines have
+ * `app-list-change`, with `actions/hr-changes/event-assignment` as the example.
  */
 @Component({
   selector: 'app-record-change',
