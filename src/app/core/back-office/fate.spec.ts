@@ -60,6 +60,7 @@ const envelope = (responseBody: object) => of({ JSONOUT: { responseBody } });
 
 it.each<[string, number[] | undefined, Observable<unknown>]>([
   ['a list', [7], envelope({ orders: [7] })],
+  ['a list with a gap', [7], envelope({ orders: [null, 7] })],
   ['an empty list', [], envelope({ orders: [] })],
   ['no list', undefined, envelope({})],
   ['a text', undefined, envelope({ orders: '' })],

@@ -98,7 +98,10 @@ export async function proven<
   return next(reply);
 }
 
-/** Only a list that came can tell: a refusal, an information in place of it and a reply without it prove nothing. */
+/**
+ * Only a list that came can tell: a refusal, an information in place of it and a reply without it prove nothing.
+ * Nor does an entry that is null.
+ */
 export async function listIn<Reply, Member extends keyof Body<Reply>>(
   reading: ObservableInput<Reply>,
   member: Member,
@@ -106,7 +109,7 @@ export async function listIn<Reply, Member extends keyof Body<Reply>>(
   try {
     const body = bodyOf(await firstValueFrom(from(reading))) as Body<Reply> | undefined;
     const list = dataOf(body)?.[member];
-    return Array.isArray(list) ? (list as never) : undefined;
+    return Array.isArray(list) ? (list.filter((entry) => entry !== null) as never) : undefined;
   } catch (error) {
     console.error(error);
     return undefined;
