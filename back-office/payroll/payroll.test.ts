@@ -279,7 +279,14 @@ test('days off of December count in its year, and as paid, though they are paid 
     entries.some(({ payCode }) => payCode === 'PTO'),
   );
   const { employee } = row.payee;
-  const days = ['12/23/2026', '12/28/2026'].map((day) => ({ day, hours: 4, voucher: '' }));
+  const line = row.entries.find(({ payCode }) => payCode === 'PTO')!;
+  const hours = line.hoursOrAmount;
+  row.entries.push({ ...line });
+  const days = ['12/22/2026', '12/23/2026', '12/28/2026'].map((day) => ({
+    day,
+    hours,
+    voucher: '',
+  }));
   const subject = timeOffSubject(employee, 'SICK', days);
   const request = newRequest(subject, { userId: '', by: '' }, world.now(), 99);
   requestsOf(world, client).push({ ...request, status: 'Approved' });
@@ -299,11 +306,10 @@ test('days off of December count in its year, and as paid, though they are paid 
   assert.equal(batch.batchNumber, batchNumber);
   assert.deepEqual(
     request.leave!.days.map((day) => day.voucher),
-    [voucher.voucherNumber, ''],
+    [voucher.voucherNumber, voucher.voucherNumber, ''],
   );
   const after = await sickDays();
-  const taken = row.entries.find(({ payCode }) => payCode === 'PTO')!.hoursOrAmount;
-  assert.equal(Number(after.hoursTaken), Number(before.hoursTaken) + taken);
+  assert.equal(Number(after.hoursTaken), Number(before.hoursTaken) + 2 * hours);
   assert.equal(after.accruedThruDate, '12/27/2026');
   assert.equal(w2Years(world, employee)[0], '2026');
 });

@@ -11,18 +11,23 @@ export function notePaidTimeOff(world: World, client: Client, batch: Batch): voi
     .filter(isLeave)
     .filter(({ status }) => status === 'Approved');
   for (const { employee, earnings, voucherNumber } of batch.vouchers) {
-    const paid = earnings.find(({ absenceCode }) => absenceCode);
+    const lines = earnings.filter(({ absenceCode }) => absenceCode);
     const days = approved
       .filter((request) => request.employee === employee)
       .flatMap(({ leave: { absenceCode, days } }) => days.map((day) => ({ absenceCode, day })))
       .filter(({ day }) => !day.voucher && readDay(day.day) >= start && readDay(day.day) <= end);
-    if (!paid || !days.length) continue;
-    const [{ absenceCode }] = days;
-    paid.absenceCode = absenceCode;
-    let hours = paid.units;
-    for (const { day } of days.filter((one) => one.absenceCode === absenceCode)) {
-      hours -= day.hours;
-      if (hours >= 0) day.voucher = voucherNumber;
+    for (const [absenceCode, ofOneKind] of Map.groupBy(days, (one) => one.absenceCode)) {
+      // Their hours may stand in several lines.
+      let hours = 0;
+      for (const { day } of ofOneKind) {
+        while (hours < day.hours && lines.length) {
+          const line = lines.shift()!;
+          line.absenceCode = absenceCode;
+          hours += line.units;
+        }
+        hours -= day.hours;
+        if (hours >= 0) day.voucher = voucherNumber;
+      }
     }
   }
 }
