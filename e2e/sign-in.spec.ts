@@ -311,7 +311,8 @@ test.describe('in the phone app', () => {
       });
     await keep(password);
     await page.evaluate(() => (phoneStandIn.recognised = false));
-    await fingerprint.dblclick();
+    // The stand-in answers at once: a slow double-click would be two requests.
+    await fingerprint.evaluate((button: HTMLElement) => [button.click(), button.click()]);
     await expect.poll(() => page.evaluate(() => phoneStandIn.checks)).toBe(1);
     await expect(page.getByLabel('Username')).toHaveValue('');
 
