@@ -163,7 +163,7 @@ export class RosterEdits {
    * else has changed, too, is for the user to decide.
    */
   async takeStored(read: TimesheetRow[]): Promise<boolean> {
-    const rows = this.withLocks(read);
+    const rows = this.withOpenCells(read);
     const stored = new Map(rows.map((row) => [row.id, row]));
     const givenUp = await this.settle(stored);
     if (!givenUp) return false;
@@ -178,19 +178,17 @@ export class RosterEdits {
   }
 
   /** What the user has saved locks no cells when it is read again: they may be typing in them. */
-  private withLocks(rows: TimesheetRow[]): TimesheetRow[] {
+  private withOpenCells(read: TimesheetRow[]): TimesheetRow[] {
     const rules = this.rules();
-    const known = new Map(this.roster().employees.map((row) => [row.id, row]));
-    const isOpen = (before: TimesheetRow | undefined, row: TimesheetRow) =>
-      before &&
-      !areCellsLocked(before, rules.payCodes) &&
-      !changedCells(before, row, rules, 2).length;
-    return rows.map((row) => {
-      if (!row.isEditable) return row;
-      const isKnown =
-        isOpen(known.get(row.id), row) || isOpen(this.unconfirmed.get(row.id)?.row, row);
-      return isKnown ? { ...row, isEditable: false } : row;
-    });
+    const shown = new Map(this.roster().employees.map((row) => [row.id, row]));
+    const isOpen = (row: TimesheetRow) =>
+      [shown.get(row.id), this.unconfirmed.get(row.id)?.row].some(
+        (before) =>
+          before &&
+          !areCellsLocked(before, rules.payCodes) &&
+          !changedCells(before, row, rules, 2).length,
+      );
+    return read.map((row) => (row.isEditable && isOpen(row) ? { ...row, isEditable: false } : row));
   }
 
   /** After a change that failed, whose message says enough */
