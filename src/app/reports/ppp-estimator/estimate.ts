@@ -229,11 +229,11 @@ export class Estimate {
     const isKnown = isSame(day, this.dayIn(name)) && !(isLeft && held);
     if ((!day && !isLeft) || isKnown) return;
     const { start, end } = this.limitsOf(name);
-    const holding = day && { ...this.loan(), wrong: { ...wrong, [name]: day } };
+    const holding = day ? { ...this.loan(), wrong: { ...wrong, [name]: day } } : undefined;
     if (holding && dayFault(day, start, end)) return this.put(holding);
     this.update({ wrong });
     if (isSame(day, this.knownDay(name))) return;
-    const typed = isLeft ? null : holding;
+    const typed = isLeft ? undefined : holding;
     if (name === 'start') this.rebase({ start: day }, typed);
     else this.changePeriod({ [name]: day ?? (name === 'end' ? undefined : null) }, typed);
   }
@@ -252,7 +252,7 @@ export class Estimate {
   /** What a saved estimate doesn't tell is only answered: all else in it stays. */
   changePeriod(
     change: Partial<Pick<Loan, 'sbaDate' | 'weeks' | 'period' | 'end'>>,
-    typed?: Loan | null,
+    typed?: Loan,
   ): void {
     const { told, weeks, chosen, mayTakeEightWeeks } = this.periods()!;
     // The end gets another window.
@@ -276,7 +276,7 @@ export class Estimate {
    * Changes what other entries depend on; asks before these are lost. While the change is still `typed`, the
    * loan is that one instead.
    */
-  async rebase(change: Partial<Basis>, typed?: Loan | null): Promise<void> {
+  async rebase(change: Partial<Basis>, typed?: Loan): Promise<void> {
     const before = this.loan();
     const lastDay = before.end ?? before.savedEnd;
     // A saved estimate also names the end that the period has by itself.
