@@ -26,11 +26,6 @@ import { AgreementContent, AgreementService } from './agreement-service';
       </ng-container>
     </app-dialog-frame>
   `,
-  styles: `
-    [tabindex] {
-      outline: none;
-    }
-  `,
 })
 export class Agreement {
   readonly agreementContent = input.required<AgreementContent>();
