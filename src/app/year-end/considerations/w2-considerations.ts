@@ -67,7 +67,7 @@ export class YearEndW2Considerations {
           errorMessage,
           // While nothing is stored, there is only an information.
           ...(w2ConsiderationsHeader?.[0] ?? { recordChecksum: newRecord }),
-          // One without an index is stored all the same.
+          // An empty index stands for no entry. One that comes without its index is stored all the same.
           entries: allFilled(
             w2Considerations?.filter((entry) => entry && entry.w2Index !== ''),
             noW2Consideration,
