@@ -68,7 +68,7 @@ export interface SheetRules {
 
 // --- Rows: each function answers with a new row --------------------------------------------------
 
-/** Takes a value typed in a cell: it goes into the first line of its pay code, and empties the others. */
+/** Takes a value typed in a cell: it goes into the first of the latest lines of its pay code, and empties the others. */
 export function withValue(
   row: TimesheetRow,
   payCode: PayCodeColumn,
