@@ -27,7 +27,7 @@ export interface JobCostLine extends Pick<TimesheetEntry, 'chargeDate' | 'payCod
   before?: JobCostLine;
   /** Counts the lines that came into use one after another: see `latestOf`. */
   turn?: number;
-  /** The line is new, or something that its rate depends on has changed: see `line-rates`. */
+  /** The line is new, or something that its rate depends on has changed: see `sheet/line-rates`. */
   isRateDue?: boolean;
   /** By the user; a manual check charges other lines to the days of its period. */
   isDayChosen?: boolean;
