@@ -60,7 +60,7 @@ test('published files come one by one or as a ZIP file', async ({ page }) => {
   );
   expect(list.bytes.toString()).toContain('Employee, Emma');
 
-  await page.getByLabel('Select row 1').check();
+  await page.getByLabel('Select row 1', { exact: true }).check();
   await page.getByLabel('Select row 2').check();
   await page.getByRole('button', { name: 'DOWNLOAD' }).click();
   const zip = await download(page.getByRole('button', { name: 'Continue' }));
