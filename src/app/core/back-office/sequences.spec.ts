@@ -56,10 +56,13 @@ it('sends nothing for the next company after a step of its own', async () => {
   expect(upload.observed).toBe(false);
 });
 
-it('sends nothing for the next company once it has ended', async () => {
+it.each([
+  ['for the next company', () => TestBed.inject(AuthService).cachesDropped.next()],
+  ['after the application', () => TestBed.resetTestingModule()],
+])('sends nothing %s once it has ended', async (_, leave) => {
   let later!: Answered;
   await firstValueFrom(TestBed.inject(Sequences).of(async (answered) => (later = answered)));
-  TestBed.inject(AuthService).cachesDropped.next();
+  leave();
   const upload = new Subject<object>();
   later(upload);
   await new Promise((resolve) => setTimeout(resolve));

@@ -41,7 +41,8 @@ export class Sequences {
       const { company } = this.sending;
       const isLeft = () => company !== this.sending.company;
       // Also for what `proven` looks up or sends after the end.
-      const stopOnceLeft = () => (isLeft() ? new Promise<never>(() => undefined) : undefined);
+      const stopOnceLeft = () =>
+        isLeft() || this.destroyRef.destroyed ? new Promise<never>(() => undefined) : undefined;
       const end = this.sending.begin();
       let calls = 0;
       const answered: Answered = async <Reply>(call: Observable<Reply>) => {

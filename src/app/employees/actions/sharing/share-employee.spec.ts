@@ -26,7 +26,7 @@ beforeEach(() => {
       provideRouter([]),
       provideHttpClient(),
       provideHttpClientTesting(),
-      { provide: DialogHandle, useValue: { titleId: 'title' } },
+      { provide: DialogHandle, useValue: { titleId: 'title', close: vi.fn() } },
       {
         provide: WORDS,
         useValue: () => ({ txt_look_again: 'Look again', txt_retry: 'Try again' }),
