@@ -93,6 +93,20 @@ test.describe('on a phone', () => {
   });
 });
 
+test('who clicks an option twice types on in the field below it', async ({ page }) => {
+  await signIn(page, 'emma.employee');
+  await page.goto('/employee/profile/empDirectDeposit');
+  await page.getByRole('button', { name: 'Add Direct Deposit' }).click();
+  await page.getByRole('combobox', { name: 'Type' }).click();
+  const option = page.getByRole('option', { name: 'Saving' });
+  await option.click();
+  await expect(option).toBeHidden();
+  await page.mouse.down({ clickCount: 2 });
+  await page.mouse.up({ clickCount: 2 });
+  await page.keyboard.type('122');
+  await expect(page.locator('input:focus')).toHaveValue('122');
+});
+
 test('a job opens to its pay, then to its status, and all status changes can be printed', async ({
   page,
 }) => {

@@ -19,7 +19,7 @@ import {
     '(focus)': 'isClicked = false; select()',
     '(input)': 'typing.set({ isOn: true })',
     '(change)': 'typing.set({ isOn: false })',
-    '(focusout)': 'typing.set({ isOn: false })',
+    '(focusout)': 'leave()',
   },
 })
 export class TypedOver {
@@ -55,6 +55,12 @@ export class TypedOver {
     // Safari would drop the selection.
     event.preventDefault();
     if (this.field.selectionStart === this.field.selectionEnd) this.select();
+  }
+
+  protected leave(): void {
+    this.typing.set({ isOn: false });
+    // A double click that ends in an empty field leaves the selection here: Chromium then drops each key.
+    getSelection()?.removeAllRanges();
   }
 
   /** The beginning of a long text stays in view. */
