@@ -5,7 +5,6 @@ const names = [
   // Draws no window around the page: the journeys need a third less of the processor.
   'chromium-headless-shell',
   'chromium',
-  'chromium-browser',
   'google-chrome',
   'google-chrome-stable',
   'chrome.exe',
@@ -14,6 +13,8 @@ const usualPlaces = [
   '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
   '/Applications/Chromium.app/Contents/MacOS/Chromium',
   'C:\\Program Files\\Google\\Chrome\\Application\\chrome.exe',
+  // Each Windows has it.
+  'C:\\Program Files (x86)\\Microsoft\\Edge\\Application\\msedge.exe',
 ];
 
 /**
@@ -37,6 +38,8 @@ export function findWholeBrowser() {
 function find(names) {
   const onPath = (process.env.PATH ?? '')
     .split(delimiter)
+    // The Chromium there hides what it downloads from the journeys.
+    .filter((folder) => folder !== '/snap/bin')
     .flatMap((folder) => names.map((name) => join(folder, name)));
   return [...onPath, ...usualPlaces].find((file) => existsSync(file));
 }

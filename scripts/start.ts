@@ -11,7 +11,7 @@ const backOfficeUrl = `http://localhost:${backOfficePort}`;
 
 const programs = [
   // Begins anew, with its sample, when one of its files has changed; who is signed in stays so.
-  run('node', [
+  run([
     '--watch',
     '--watch-preserve-output',
     'back-office/server.ts',
@@ -20,7 +20,7 @@ const programs = [
     '--sessions',
     `.local/sessions-${backOfficePort}.json`,
   ]),
-  run('ng', ['serve', '--port', String(portalPort)]),
+  run(['node_modules/@angular/cli/bin/ng.js', 'serve', '--port', String(portalPort)]),
 ];
 for (const program of programs) program.on('exit', (code) => stop(code ?? 0));
 for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => stop(0));
@@ -40,11 +40,12 @@ The portal is at ${portalUrl}
 Codes and e-mails that it sends appear at ${backOfficeUrl}/back-office
 `);
 
-function run(command: string, options: string[]) {
-  return spawn(command, options, {
+/** Without a shell or a command in between, which Windows would end in place of the program. */
+function run(options: string[]) {
+  return spawn(process.execPath, options, {
     stdio: ['ignore', 'inherit', 'inherit'],
-    shell: process.platform === 'win32',
-    env: { ...process.env, BACK_OFFICE_URL: backOfficeUrl },
+    // The framework prefers PORT to its option.
+    env: { ...process.env, PORT: String(portalPort), BACK_OFFICE_URL: backOfficeUrl },
   });
 }
 
