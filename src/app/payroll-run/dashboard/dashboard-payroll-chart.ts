@@ -142,4 +142,4 @@ export class DashboardPayrollChart {
 const grossWages = (month?: PaidMonth) => readMoney(month?.grossWages) || null;
 const invoiceAmount = (month?: PaidMonth) => readMoney(month?.invoiceAmount) || null;
 const nameOf = ({ month, year }: PaidMonth) => joined(' ', month, year);
-const text = (amount: number | null) => (amount ?? 0).toLocaleString();
+const text = (amount: number | null) => (amount ?? 0).toLocaleString('en-US');

@@ -73,5 +73,5 @@ export class ReportHeading {
 }
 
 export function generatedNow(): string {
-  return `${getMMDDYYYY(new Date())}, ${new Date().toLocaleTimeString()}`;
+  return `${getMMDDYYYY(new Date())}, ${new Date().toLocaleTimeString('en-US')}`;
 }
