@@ -72,7 +72,7 @@ test('each number that is typed where no further row follows replaces the one be
   })) {
     const field = page.getByRole('textbox', { name: `${name} Date` });
     await goTo(field, 'Shift+Tab');
-    await enter(page, 'Control+A', `${day}/${year}`);
+    await enter(page, 'ControlOrMeta+A', `${day}/${year}`);
   }
   await goTo(page.getByRole('button', { name: 'NEXT STEP' }));
   await enter(page, 'Enter');

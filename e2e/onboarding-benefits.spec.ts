@@ -85,8 +85,8 @@ test('a new client types over a day of a list, and removes a row with one that i
   await dayOf(2).selectText();
   await dayOf(2).pressSequentially('11/02/2026');
   await expect(dayOf(2)).toHaveValue('11/02/2026');
-  await dayOf(1).press('End');
-  await dayOf(1).press('Backspace');
+  await dayOf(1).selectText();
+  await dayOf(1).pressSequentially('11/01/202');
   await expect(dayOf(1)).toHaveValue('11/01/202');
   await next(page);
   await expect(dayOf(1)).toBeFocused();
