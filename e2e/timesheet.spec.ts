@@ -376,3 +376,27 @@ test('amounts are sent as they are shown, however many digits are typed', async 
     ]),
   });
 });
+
+test('numbers that are marked with the mouse stay in their cells', async ({ page }) => {
+  await openRoster(page, 'Tucson Site');
+  const [regular, overtime] = ['Regular', 'Overtime'].map((name) =>
+    cell(page, 'Bose, Simon', name),
+  );
+  await overtime.click();
+  await overtime.dragTo(regular);
+  await regular.click();
+  await regular.dragTo(overtime);
+  await expect(regular).toHaveValue('40');
+  await expect(overtime).toHaveValue('0');
+
+  // A hand that moves a little in the press has clicked.
+  const { x, y, width, height } = (await regular.boundingBox())!;
+  await overtime.click();
+  await regular.click();
+  await page.mouse.move(x + width - 15, y + height / 2);
+  await page.mouse.down();
+  await page.mouse.move(x + width - 25, y + height / 2, { steps: 5 });
+  await page.mouse.up();
+  await page.keyboard.type('38');
+  await expect(regular).toHaveValue('38');
+});

@@ -13,6 +13,7 @@ import { routes } from './app.routes';
 import { BrokenAddresses } from './core/access/broken-addresses';
 import { sessionInterceptor } from './core/back-office/interceptor';
 import { provideTranslations } from './core/i18n/provide-translations';
+import { provideFieldInUse } from './core/ui/field/field-in-use';
 import { provideMenuFocus } from './core/ui/menu-focus';
 import { provideKeptPlace } from './core/page/keep-place';
 import { loadNewVersion, MissingFileNotice } from './core/page/load-new-version';
@@ -37,5 +38,6 @@ export const appConfig: ApplicationConfig = {
     provideHttpClient(withInterceptors([sessionInterceptor])),
     provideTranslations(),
     provideMenuFocus(),
+    provideFieldInUse(),
   ],
 };

@@ -16,6 +16,7 @@ import { AuthService } from '../session/auth-service';
 import { SessionTimeoutService } from '../session/session-timeout-service';
 import { Dialog, DialogHandle } from '../ui/dialog/dialog';
 import { Entries } from '../ui/field/entries';
+import { FieldInUse } from '../ui/field/field-in-use';
 import { WORDS } from '../ui/words';
 
 /** What ends: a page, or a dialog. */
@@ -48,6 +49,7 @@ export class UnsavedWork {
   private readonly authService = inject(AuthService);
   private readonly dialog = inject(Dialog);
   private readonly document = inject(DOCUMENT);
+  private readonly fieldInUse = inject(FieldInUse);
   private readonly injector = inject(Injector);
   private readonly sending = inject(Sending);
   private readonly sessionTimeoutService = inject(SessionTimeoutService);
@@ -127,8 +129,10 @@ export class UnsavedWork {
 
   private heldIn(place?: Place): 'sending' | 'unsaved' | undefined {
     // A cell of a grid hands over what was typed when it is left.
-    const cell = this.document.querySelector('[data-editor]:focus');
-    cell?.dispatchEvent(new FocusEvent('focusout', { bubbles: true }));
+    const field = this.fieldInUse.get();
+    if (field?.matches('[data-editor]')) {
+      field.dispatchEvent(new FocusEvent('focusout', { bubbles: true }));
+    }
     if (this.answersIn(place).length) return 'sending';
     return this.holdersIn(place).some(({ isUnsaved }) => isUnsaved?.()) ? 'unsaved' : undefined;
   }

@@ -1,3 +1,5 @@
+import { keepInPlace } from '../field/typed-over';
+
 /** A cell by its place among all rows of the page and all columns shown. */
 export interface CellPlace {
   row: number;
@@ -69,6 +71,7 @@ export class GridKeyboard {
       event.preventDefault();
       if (editor.selectionStart === editor.selectionEnd) editor.select();
     });
+    listenToEditors('dragstart', (_, event) => keepInPlace(event));
     listenToEditors('focusin', (editor) => this.begin(editor));
     listenToEditors('focusout', (editor) => this.commit(editor));
     listenToEditors('input', (editor) => {

@@ -9,6 +9,16 @@ import {
 } from '@angular/core';
 
 /**
+ * Who marks several numbers with the mouse would drag the first one into the next. All of it is selected again at
+ * the end of the press: a hand that moves a little has clicked.
+ */
+export function keepInPlace(event: Event): void {
+  event.preventDefault();
+  const field = event.target as HTMLInputElement;
+  document.addEventListener('mouseup', () => field.select(), { once: true });
+}
+
+/**
  * For an `<input>` with a short value, which it shows: the key that leads into it and the first click select all,
  * so that 38 takes the place of 40; the next click places the caret. While the user types, nothing else is written.
  */
@@ -20,6 +30,7 @@ import {
     '(input)': 'typing.set({ isOn: true })',
     '(change)': 'typing.set({ isOn: false })',
     '(focusout)': 'leave()',
+    '(dragstart)': 'keepInPlace($event)',
   },
 })
 export class TypedOver {
@@ -40,6 +51,8 @@ export class TypedOver {
       if (this.isFocused()) this.select();
     });
   }
+
+  protected readonly keepInPlace = keepInPlace;
 
   private isOfUser(): boolean {
     return this.typing().isOn && !this.asOne();

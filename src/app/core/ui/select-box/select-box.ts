@@ -4,13 +4,11 @@ import {
   Component,
   computed,
   effect,
-  ElementRef,
   input,
   linkedSignal,
   model,
   output,
   untracked,
-  viewChild,
 } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
 import { Field } from '../field/field';
@@ -172,8 +170,6 @@ export class SelectBox<V, Value = V | null>
     return groups;
   });
 
-  private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
-
   constructor() {
     super();
     effect(() => {
@@ -262,8 +258,6 @@ export class SelectBox<V, Value = V | null>
   }
 
   override leave() {
-    // Another window takes the focus only for a while.
-    if (document.activeElement === this.field().nativeElement) return;
     const typed = this.search()?.trim();
     if (typed && typed !== this.chosenText() && !this.takeNamed(typed)) this.missed.set(typed);
     this.open.set(false);
