@@ -114,7 +114,9 @@ export const timesheetOperations: Operations = {
     if (input.userViewPayCodes?.length) {
       views(world, session.account).payCodes = input.userViewPayCodes;
     }
-    return { recordUpdateStatus: ['The timesheet has been saved.'] };
+    return changes.length
+      ? { recordUpdateStatus: ['The timesheet has been saved.'] }
+      : { responseInfo: 'No timesheets were changed.' };
   }),
 
   clientPayrollGetClearBatchList: clientEnvelope<{ batchNumber: string } & TimesheetCodes>(

@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { map } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
 import type { Sparse } from '../../core/back-office/filled';
-import { informationRefuses } from '../../core/back-office/reply';
+import { informationRefuses, withoutInformation } from '../../core/back-office/reply';
 import type { ClientCodes } from '../../core/lookups/client-codes';
 import type { PendingBatchApproval } from '../../tasks/batch-approvals';
 import { isOffCycle, type OpenBatchRow, type Roster } from './batches';
@@ -178,15 +178,17 @@ export class PayrollRequests {
     );
   }
 
+  /** Without employees it stores the choice of columns alone: that no hours were changed is no news then. */
   setPayrollSelectedBatchEmployeeData(timesheet: {
     batchNumber: string;
     batchEmployeesTimeSheet: SaveEntry[];
     /** Those that the user hasn't changed, as they came */
     userViewPayCodes?: Sparse<PayCodeView>[];
   }) {
+    const hasHours = timesheet.batchEmployeesTimeSheet.length > 0;
     return this.backOffice
       .envelope('clientPayrollSetTimeSheet', timesheet)
-      .pipe(map(informationRefuses));
+      .pipe(map((reply) => (hasHours ? informationRefuses(reply) : withoutInformation(reply))));
   }
 
   /** A pay group "CLEARALL" clears those of all pay groups. */

@@ -19,6 +19,8 @@ export interface Outcome {
   issues?: string;
   /** Those whose hours were taken, also beside a refusal */
   updates?: readonly string[];
+  /** Nothing typed was left to save: whatever became of the choice of columns, the user may go on. */
+  isEmpty?: boolean;
 }
 
 /** The way to the back office: rows are looked through, put on top of what others have stored, and sent. */
@@ -67,16 +69,16 @@ export class RosterSaving {
   private async sendRows(look: () => Promise<Edits | undefined>): Promise<Outcome> {
     const isFirstStep = this.sheet.step() === 1;
     let end: ((fate: Fate) => void) | undefined;
-    let isNothingLeft = false;
+    let isEmpty = false;
     const outcome = await this.send(async () => {
       const changes = await look();
-      isNothingLeft = !isFirstStep && changes?.size === 0;
-      if (!changes || isNothingLeft) return undefined;
+      isEmpty = changes?.size === 0;
+      if (!changes || (isEmpty && !isFirstStep)) return undefined;
       end = this.edits.beginSending(changes);
       return this.request(changes, isFirstStep);
     });
     end?.(outcome.fate);
-    return isNothingLeft ? { fate: 'done' } : outcome;
+    return isEmpty && !isFirstStep ? { fate: 'done' } : { ...outcome, isEmpty };
   }
 
   private request(changes: Edits, isFirstStep: boolean) {

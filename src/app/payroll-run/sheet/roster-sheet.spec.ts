@@ -157,6 +157,18 @@ it('keeps what the back office refuses, and the user with it', async () => {
   expect(TestBed.inject(Router).url).toBe('/7/1/hours-earnings');
 });
 
+it.each<[string, object, string?]>([
+  ['an information', { responseInfo: 'No timesheets were changed.' }],
+  ['a refusal, if they want to', { errorMessage: ['Not at this hour.'] }, 'Continue'],
+])('leads who has nothing left to save to the next step after %s', async (_, reply, button) => {
+  const moving = sheet.goTo(2);
+  await answer('clientPayrollSetTimeSheet', reply);
+  if (button) await press(button);
+  else expect(document.querySelector('app-status-list')).toBeNull();
+  await moving;
+  expect(TestBed.inject(Router).url).toBe('/7/1/deductions');
+});
+
 it('sends what changed while the save was under way before it moves on', async () => {
   type(0, 8);
   const moving = sheet.goTo(2);

@@ -204,7 +204,8 @@ export class RosterSheet {
   /** Until nothing is left to save: rows may have changed in the meantime. */
   private async saveAll(): Promise<boolean> {
     do {
-      if (!(await this.tell(await this.saving.sendEdits()))) return false;
+      const outcome = await this.saving.sendEdits();
+      if (!(await this.tell(outcome, outcome.isEmpty ? 'Continue' : undefined))) return false;
     } while (this.unsaved());
     return true;
   }
