@@ -174,14 +174,22 @@ describe('the hours of a time vendor', () => {
     await vi.waitFor(() => expect(document.querySelector('.modal')).toBeNull());
   });
 
-  it('are not sent once somebody else has imported them, nor before that can be seen', async () => {
-    const body = (responseBody: object) => ({ JSONOUT: { responseBody } });
+  const body = (responseBody: object) => ({ JSONOUT: { responseBody } });
+  const listed = (vendorImportedFlag: boolean) => ({
+    openTimesheetBatches: [{ batchNumber: '7', vendorImportedFlag }],
+  });
+
+  async function fetchHours(isMarkedAtOnce: boolean) {
     await reply('timeAttendanceGetPayrollData', body({ timeSheetImportStatus: [status] }));
+    await reply('clientPayrollGetOpenBatches', body(listed(isMarkedAtOnce)));
     await reply('clientPayrollTimesheetImportReview', body({ timeSheetImportReview: hours }));
-    const openTimesheetBatches = [{ batchNumber: '7', vendorImportedFlag: true }];
+  }
+
+  it('are not sent once somebody else has imported them, nor before that can be seen', async () => {
+    await fetchHours(false);
     for (const [list, told] of [
       [{ errorMessage: ['Please try again in a minute.'] }, 'in a minute'],
-      [{ openTimesheetBatches }, 'Somebody else has'],
+      [listed(true), 'Somebody else has'],
     ] as const) {
       sendButton().click();
       await settle();
@@ -189,6 +197,15 @@ describe('the hours of a time vendor', () => {
       expect(document.querySelector('[role=alert]')?.textContent).toContain(told);
     }
     expect(sendButton()).toBeUndefined();
+  });
+
+  it('are sent where they count as imported as soon as they were fetched', async () => {
+    await fetchHours(true);
+    sendButton().click();
+    await settle();
+    await reply('clientPayrollGetOpenBatches', body(listed(true)));
+    await reply('clientPayrollTimesheetImportReview', body({ timeSheetImportReview: hours }));
+    await reply('clientPayrollTimesheetImportSubmit', body({}));
   });
 });
 

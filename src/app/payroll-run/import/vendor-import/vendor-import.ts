@@ -1,13 +1,14 @@
 import { Component, DestroyRef, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { map } from 'rxjs';
+import { firstValueFrom, forkJoin, map, tap } from 'rxjs';
 import { MenuAccess } from '../../../core/access/menu-access';
+import type { Sparse } from '../../../core/back-office/filled';
 import { bodyOf, messageOf } from '../../../core/back-office/reply';
 import { ClientAvailableCodesService } from '../../../core/lookups/client-available-codes-service';
 import { AlertBox } from '../../../core/messages/alert-box';
 import { KeepAlive } from '../../../core/session/keep-alive';
 import { Dialog, DialogHandle } from '../../../core/ui/dialog/dialog';
-import { batchesFrom, isSamePart, type Roster } from '../../run-state/batches';
+import { batchesFrom, isSamePart, type OpenBatchRow, type Roster } from '../../run-state/batches';
 import { PayrollRequests } from '../../run-state/payroll-requests';
 import { PayrollRunTimesheetImportService } from '../payroll-run-timesheet-import-service';
 import { FixLists } from '../review/fix-lists';
@@ -81,27 +82,37 @@ export class VendorImport {
     }
   };
 
+  /** Some back offices mark the hours as imported once they were fetched: then that tells nothing of others. */
+  private wasMarked = Promise.resolve(false);
+
+  private readonly readList = () => this.requests.getPayrollBatchListData().pipe(map(bodyOf));
+
+  private isMarked({ openTimesheetBatches }: { openTimesheetBatches?: Sparse<OpenBatchRow>[] }) {
+    return !!batchesFrom(openTimesheetBatches)
+      .flatMap(({ rosters }) => rosters)
+      .find((roster) => isSamePart(roster, this.selectedRoster()))?.vendorImportedFlag;
+  }
+
   /** Somebody else may have imported the hours, and corrected some since. */
   protected readonly lastLook = () =>
-    this.requests.getPayrollBatchListData().pipe(
-      map(bodyOf),
-      map((list) => {
-        const isIn = batchesFrom(list.openTimesheetBatches)
-          .flatMap(({ rosters }) => rosters)
-          .find((roster) => isSamePart(roster, this.selectedRoster()))?.vendorImportedFlag;
-        return { ...list, end: isIn ? importedMeanwhile : '' };
-      }),
+    forkJoin([this.wasMarked, this.readList()]).pipe(
+      map(([wasMarked, list]) => ({
+        ...list,
+        end: this.isMarked(list) && !wasMarked ? importedMeanwhile : '',
+      })),
     );
 
   protected readonly firstStep = () => {
     const roster = this.selectedRoster();
     const { multiplePayGroupCodes, payGroup } = roster;
-    return this.importService.getPayrollDataFromTimeVendor({
+    const hours = this.importService.getPayrollDataFromTimeVendor({
       batchNumber: roster.batchNumber,
       payGroup: multiplePayGroupCodes.length ? multiplePayGroupCodes : [payGroup.code],
       periodStart: roster.periodStartDate,
       periodEnd: roster.periodEndDate,
     });
+    const look = () => firstValueFrom(this.readList()).then((list) => this.isMarked(list));
+    return hours.pipe(tap(() => (this.wasMarked = look().catch(() => false))));
   };
 
   protected async finish(message: string): Promise<void> {
