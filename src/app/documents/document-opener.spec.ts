@@ -1,9 +1,12 @@
-import { provideHttpClient } from '@angular/common/http';
+import { HttpResponse, provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
+import { of } from 'rxjs';
 import { provideEnglishTexts } from '../core/i18n/texts-stand-in';
+import { Helpers } from '../core/phone/helpers';
 import { endpointUrl } from '../core/settings';
+import { Dialog } from '../core/ui/dialog/dialog';
 import { Waiting } from '../core/ui/dialog/waiting';
 import { DocumentOpener } from './document-opener';
 
@@ -33,6 +36,25 @@ it('opens a form once, however often it is clicked while its address is checked'
   await Promise.all(clicks);
   expect(open).toHaveBeenCalledOnce();
   expect(tab.location.href).toBe(form.FilePath);
+});
+
+it.each([
+  ['saves a Word file, whatever its row says of it', 'PK\x03\x04 word/document.xml', ''],
+  ['saves an XML file', '<?xml version="1.0"?>\n<strings></strings>', ''],
+  [
+    'saves no refusal in place of a file, and tells why',
+    '<?xml version="1.0"?>\n<string xmlns="x">{"Error":"It is locked."}</string>',
+    'It is locked.',
+  ],
+])('%s', async (_, content, told) => {
+  const save = vi.spyOn(TestBed.inject(Helpers), 'saveFile').mockResolvedValue();
+  const notice = vi.spyOn(TestBed.inject(Dialog), 'notice').mockResolvedValue();
+  const type = 'application/vnd.openxmlformats-officedocument.wordprocessingml.document';
+  const reply = of(new HttpResponse({ body: new Blob([content], { type }) }));
+  const row = { FileName: 'Handbook.docx', FileType: 'application/msword' };
+  await TestBed.inject(DocumentOpener).save(row, reply);
+  expect(save).toHaveBeenCalledTimes(told ? 0 : 1);
+  expect(notice.mock.calls).toEqual(told ? [[told]] : []);
 });
 
 it('opens nothing for a user who no longer waits', async () => {

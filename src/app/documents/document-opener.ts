@@ -1,6 +1,8 @@
 import { HttpResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { catchError, firstValueFrom, map, Observable, of } from 'rxjs';
+import { readFormReply } from '../core/back-office/form-reply';
+import { messageOf } from '../core/back-office/reply';
 import { I18 } from '../core/i18n/i18';
 import { defaultText } from '../core/messages/display-alert-message-service';
 import { PartnerSite } from '../core/partners/partner-site';
@@ -45,8 +47,11 @@ export class DocumentOpener {
     return this.fetch(async (isAwaited) => {
       const { body } = await firstValueFrom(reply);
       if (!isAwaited()) return '';
-      // A refusal is XML, whatever was asked for.
-      if (!body || (body.type.includes('xml') && !type.includes('xml'))) return defaultText;
+      if (!body) return defaultText;
+      // What a file is labelled tells nothing: a refusal is known by how a form reply begins.
+      if (/^\s*(<\?xml[^>]*>)?\s*<string\b/.test(await body.slice(0, 200).text())) {
+        return messageOf(readFormReply(await body.text()))?.text ?? defaultText;
+      }
       await this.helpers.saveFile(name, new Blob([body], { type }));
       return '';
     });
