@@ -121,6 +121,9 @@ test('a newcomer is enrolled in time off, and the balance shows', async ({ page 
   await provoke(page, 'clientEmployeeSetPtoEnrollment', 'refusal', 'Not on a Tuesday.');
   await submit.click();
   await expect(dialog.getByRole('alert')).toContainText('Not on a Tuesday.');
+  await provoke(page, 'clientEmployeeSetPtoEnrollment', 'information', 'This plan starts later.');
+  await submit.click();
+  await expect(dialog.getByRole('alert')).toContainText('This plan starts later.');
   await submit.click();
   await expect(dialog.getByRole('status')).toContainText('has been enrolled');
   await expect(dialog).toBeHidden();

@@ -79,6 +79,9 @@ test('two users change one year-end entry, and neither loses what the other has 
   await page.getByRole('option', { name: 'Karen Hart' }).click();
   await added.getByLabel('Benefit Amount').fill('500');
   await added.getByLabel('Number of Months').fill('12');
+  await provoke(page, 'updateEmployerHealthCoverage', 'information', 'It is too early.');
+  await added.getByRole('button', { name: 'Save' }).click();
+  await expect(added.getByRole('alert')).toContainText('It is too early.');
   await added.getByRole('button', { name: 'Save' }).click();
   const entry = editor.getByRole('row', { name: 'Karen Hart' });
   await entry.getByRole('button', { name: 'Edit' }).click();

@@ -1,5 +1,7 @@
 import { inject, Service } from '@angular/core';
+import { map } from 'rxjs';
 import { BackOffice } from '../core/back-office/back-office';
+import { informationRefuses } from '../core/back-office/reply';
 import type { SetHeader, SetVersion } from './year-end-service';
 
 export interface HealthCoverage {
@@ -35,7 +37,9 @@ export class ClientYearEndEmployerHealthCoverageService {
   }
 
   updateEmployerHealthCoverage(entry: SetVersion & Partial<HealthCoverage>) {
-    return this.backOffice.envelope('updateEmployerHealthCoverage', entry);
+    return this.backOffice
+      .envelope('updateEmployerHealthCoverage', entry)
+      .pipe(map(informationRefuses));
   }
 
   deleteEmployerHealthCoverage(entry: SetVersion & Partial<HealthCoverage>) {

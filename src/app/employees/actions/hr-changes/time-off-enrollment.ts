@@ -1,8 +1,9 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { form, FormField, min, required } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import { map } from 'rxjs';
 import { filled, type Sparse } from '../../../core/back-office/filled';
-import { replyTo } from '../../../core/back-office/reply';
+import { informationRefuses, replyTo } from '../../../core/back-office/reply';
 import { DateFormatter } from '../../../core/dates/date-formatter';
 import { ReplyBox } from '../../../core/messages/reply-box';
 import type { SelectedEmployee } from '../../../core/session/session-fields';
@@ -174,7 +175,7 @@ export class TimeOffEnrollment {
 
   protected readonly save = () => {
     const entered = this.form().value();
-    return this.service.makeServiceCall(
+    const enrollment = this.service.makeServiceCall(
       {
         ...this.request({
           registerType: entered.registerType!,
@@ -191,6 +192,7 @@ export class TimeOffEnrollment {
       },
       'clientEmployeeSetPtoEnrollment',
     );
+    return enrollment.pipe(map(informationRefuses));
   };
 
   private read<Reply>(known: Record<string, string | undefined>) {
