@@ -1,5 +1,5 @@
 import { firstValueFrom, of } from 'rxjs';
-import { dataOf } from '../../core/back-office/reply';
+import { dataOf, messageOf } from '../../core/back-office/reply';
 import { federalFields, stateFields, withStates2020 } from './withholding';
 
 type Federal = Parameters<typeof federalFields>[0];
@@ -34,6 +34,15 @@ it.each([
     stateW4Dependants: 'W4 Dependents',
   });
   expect(fields.map(({ field }) => field).join(' ')).toBe(expected);
+});
+
+it('shows the withholding also without the list of states, and why that is missing', async () => {
+  const federalTax = [{ w4FiledYear: '2019' }];
+  const withholding = of({ JSONOUT: { responseBody: { federalTax } as never } });
+  const states = of<object>({ errorMessage: ['The list is being renewed.'] });
+  const reply = await firstValueFrom(withStates2020(withholding, states));
+  expect(dataOf(reply)).toMatchObject({ federalTax, states2020: [] });
+  expect(messageOf(reply)).toEqual({ type: 'info', text: 'The list is being renewed.' });
 });
 
 it('gives no withholding where an information stands in its place', async () => {

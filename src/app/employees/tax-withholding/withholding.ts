@@ -1,7 +1,15 @@
 import { forkJoin, map, type Observable } from 'rxjs';
 import type { Envelope } from '../../core/back-office/back-office';
 import type { Sparse } from '../../core/back-office/filled';
-import { accepted, bodyOf, dataOf, type BodyOf } from '../../core/back-office/reply';
+import {
+  bodyOf,
+  dataOf,
+  isRefused,
+  linesOf,
+  messageOf,
+  textsOf,
+  type BodyOf,
+} from '../../core/back-office/reply';
 import type { RecordField } from '../../core/ui/field/record-fields';
 import { joined } from '../../core/ui/text/texts';
 
@@ -75,9 +83,16 @@ export function withStates2020(
   return forkJoin([withholding, states]).pipe(
     map(([withholding, states]) => {
       const body = bodyOf(withholding);
-      const states2020 = (accepted(states).Table ?? []).flatMap(({ stateDesc }) => stateDesc ?? []);
       // They are no data beside an information.
-      return { ...body, states2020: dataOf(body) ? states2020 : [] };
+      if (!dataOf(body)) return { ...body, states2020: [] };
+      return {
+        ...body,
+        states2020: (states.Table ?? []).flatMap(({ stateDesc }) => stateDesc ?? []),
+        responseInfo: linesOf([
+          ...textsOf(body.responseInfo),
+          isRefused(states) ? messageOf(states)!.text : '',
+        ]),
+      };
     }),
   );
 }
