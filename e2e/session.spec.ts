@@ -15,7 +15,7 @@ test('a reload keeps the session and tells the back office', async ({ page }) =>
   await expect(page).toHaveURL('/client/dashboard');
 });
 
-for (const file of ['settings.js', 'polyfills.js', 'main.js', 'client/en.json']) {
+for (const file of ['settings.js', 'polyfills.js', 'main.js', 'chunk-*.js']) {
   test(`a reload without ${file} says so, and keeps the session`, async ({ page }) => {
     await signIn(page, 'clara.client');
     await page.route(`**/${file}`, (route) => route.abort());

@@ -1,6 +1,6 @@
 import { Provider, signal } from '@angular/core';
 import { NgbConfig } from '@ng-bootstrap/ng-bootstrap/config';
-import texts from '../public/assets/i18n/en.json';
+import texts from './texts/en.json';
 import { WORDS } from './app/core/ui/words';
 
 /**

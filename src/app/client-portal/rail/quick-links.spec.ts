@@ -4,7 +4,7 @@ import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { provideTranslateService, TranslateService } from '@ngx-translate/core';
-import texts from '../../../../public/assets/i18n/en.json';
+import texts from '../../../texts/en.json';
 import { HealthFormSite } from '../../core/partners/health-form-site';
 import { Helpers } from '../../core/phone/helpers';
 import { AuthService } from '../../core/session/auth-service';

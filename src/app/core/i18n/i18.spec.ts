@@ -1,39 +1,28 @@
-import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
-import sharedEnglish from '../../../../public/assets/i18n/en.json';
-import sharedSpanish from '../../../../public/assets/i18n/es.json';
-import clientEnglish from '../../../../public/assets/i18n/client/en.json';
-import clientSpanish from '../../../../public/assets/i18n/client/es.json';
-import employeeEnglish from '../../../../public/assets/i18n/employee/en.json';
-import employeeSpanish from '../../../../public/assets/i18n/employee/es.json';
-import internalEnglish from '../../../../public/assets/i18n/internal/en.json';
-import internalSpanish from '../../../../public/assets/i18n/internal/es.json';
-import onboardingEnglish from '../../../../public/assets/i18n/onboarding/en.json';
-import onboardingSpanish from '../../../../public/assets/i18n/onboarding/es.json';
+import sharedEnglish from '../../../texts/en.json';
+import sharedSpanish from '../../../texts/es.json';
+import clientEnglish from '../../../texts/client/en.json';
+import clientSpanish from '../../../texts/client/es.json';
+import employeeEnglish from '../../../texts/employee/en.json';
+import employeeSpanish from '../../../texts/employee/es.json';
+import internalEnglish from '../../../texts/internal/en.json';
+import internalSpanish from '../../../texts/internal/es.json';
+import onboardingEnglish from '../../../texts/onboarding/en.json';
+import onboardingSpanish from '../../../texts/onboarding/es.json';
 import { LocalStorageService } from '../storage/local-storage-service';
 import { I18 } from './i18';
 
 describe('I18', () => {
   let i18: I18;
-  let http: HttpTestingController;
   let browserLanguage: string;
 
   beforeEach(() => {
     vi.spyOn(navigator, 'language', 'get').mockImplementation(() => browserLanguage);
     vi.spyOn(navigator, 'languages', 'get').mockImplementation(() => [browserLanguage]);
-    TestBed.configureTestingModule({
-      providers: [provideTranslateService(), provideHttpClientTesting()],
-    });
+    TestBed.configureTestingModule({ providers: [provideTranslateService()] });
     i18 = TestBed.inject(I18);
-    http = TestBed.inject(HttpTestingController);
   });
-
-  function answer(name: string, security: string) {
-    http
-      .expectOne(`assets/i18n/${name}.json`)
-      .flush({ Shared: { Footer: { navigations: { txt_sec: security } } } });
-  }
 
   it.each([
     ['es-MX', null, 'es'],
@@ -44,27 +33,24 @@ describe('I18', () => {
     browserLanguage = browser;
     if (stored) TestBed.inject(LocalStorageService).setLocalStorage('lang_app', stored);
 
-    const loaded = i18.load_Login_Language('lang_app');
-    answer(expected, 'text');
-    await loaded;
+    await i18.load_Login_Language('lang_app');
 
-    expect(i18.comp_footer().txt_sec).toBe('text');
+    expect(i18.comp_footer().txt_sec).toBe(expected === 'es' ? 'Seguridad' : 'Security');
     expect(i18.language()).toBe(expected);
   });
 
   it('says the texts of shared pages in Spanish to employees alone', async () => {
     browserLanguage = 'es';
-    const load = async (portal: 'load_ESW_Language' | 'load_CSW_Language') => {
-      const loaded = i18[portal]('none');
-      for (const file of http.match(() => true)) {
-        const isForEmployees = file.request.url.includes('employee');
-        file.flush(isForEmployees ? { Phrases: { 'Hello {{name}}.': 'Hola, {{name}}.' } } : {});
-      }
-      await loaded;
-      return [i18.say('Hello {{name}}.', { name: 'Ana' }), i18.say('Bye')];
+    const sayIn = async (portal: 'load_ESW_Language' | 'load_CSW_Language') => {
+      await i18[portal]('none');
+      return [i18.say('Preparing {{title}}...', { title: 'W-2' }), i18.say('Bye')];
     };
-    expect(await load('load_ESW_Language')).toEqual(['Hola, Ana.', 'Bye']);
-    expect(await load('load_CSW_Language')).toEqual(['Hello Ana.', 'Bye']);
+    expect(await sayIn('load_ESW_Language')).toEqual(['Preparando W-2...', 'Bye']);
+    expect(await sayIn('load_CSW_Language')).toEqual(['Preparing W-2...', 'Bye']);
+  });
+
+  it('shows nothing in place of texts that have not come yet', () => {
+    expect(`${i18.comp_chng_pwd().input_label.txt_u}`).toBe('');
   });
 
   it('keeps the language that was asked for last', async () => {
@@ -73,30 +59,8 @@ describe('I18', () => {
     const spanish = i18.load_Login_Language('lang_app');
     storage.setLocalStorage('lang_app', 'en');
     const english = i18.load_Login_Language('lang_app');
-    answer('en', 'Security');
-    answer('es', 'Seguridad');
     await Promise.all([spanish, english]);
     expect(i18.comp_footer().txt_sec).toBe('Security');
-  });
-
-  it('asks again for a file that could not be read, at once and at the next use', async () => {
-    vi.useFakeTimers();
-    browserLanguage = 'en';
-    const fail = async () => {
-      http.expectOne('assets/i18n/en.json').flush('', { status: 500, statusText: 'no' });
-      await vi.advanceTimersByTimeAsync(500);
-    };
-    const failed = expect(i18.load_Login_Language('lang_app')).rejects.toThrow('i18n/en.json');
-    for (let time = 0; time < 3; time++) await fail();
-    await failed;
-    expect(`${i18.comp_chng_pwd().input_label.txt_u}`).toBe('');
-
-    const loaded = i18.load_Login_Language('lang_app');
-    await fail();
-    answer('en', 'Security');
-    await loaded;
-    expect(i18.comp_footer().txt_sec).toBe('Security');
-    vi.useRealTimers();
   });
 });
 

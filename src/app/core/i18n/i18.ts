@@ -1,12 +1,10 @@
-import { HttpBackend, HttpClient } from '@angular/common/http';
 import { computed, inject, Service, signal, Signal } from '@angular/core';
 import { TranslateService, TranslationObject } from '@ngx-translate/core';
-import { firstValueFrom, retry } from 'rxjs';
-import type onboarding from '../../../../public/assets/i18n/onboarding/en.json';
-import type client from '../../../../public/assets/i18n/client/en.json';
-import type employee from '../../../../public/assets/i18n/employee/en.json';
-import type internal from '../../../../public/assets/i18n/internal/en.json';
-import type shared from '../../../../public/assets/i18n/en.json';
+import type client from '../../../texts/client/en.json';
+import type employee from '../../../texts/employee/en.json';
+import shared from '../../../texts/en.json';
+import type internal from '../../../texts/internal/en.json';
+import type onboarding from '../../../texts/onboarding/en.json';
 import { LocalStorageService } from '../storage/local-storage-service';
 import { inserted, type Say } from '../ui/words';
 
@@ -23,17 +21,41 @@ type Group<Path extends string, In = Texts> = Path extends `${infer Head}.${infe
     ? In[Path]
     : Record<string, string>;
 
-/** Folders below `assets/i18n` whose texts a portal shows. */
-const sets = {
-  signIn: [''],
-  client: ['', 'client/'],
-  employee: ['', 'client/', 'employee/'],
-  onboarding: ['', 'client/', 'onboarding/'],
-  internal: ['', 'client/', 'internal/'],
+/** Parts of the program: a page that stays open over a release goes on with the texts that it knows. */
+const files = {
+  // The sign-in page waits for no second file.
+  shared: { en: async () => ({ default: shared }), es: () => import('../../../texts/es.json') },
+  client: {
+    en: () => import('../../../texts/client/en.json'),
+    es: () => import('../../../texts/client/es.json'),
+  },
+  employee: {
+    en: () => import('../../../texts/employee/en.json'),
+    es: () => import('../../../texts/employee/es.json'),
+  },
+  onboarding: {
+    en: () => import('../../../texts/onboarding/en.json'),
+    es: () => import('../../../texts/onboarding/es.json'),
+  },
+  internal: {
+    en: () => import('../../../texts/internal/en.json'),
+    es: () => import('../../../texts/internal/es.json'),
+  },
 };
 
+type FileName = keyof typeof files;
+
+/** The files whose texts a portal shows. */
+const sets = {
+  signIn: ['shared'],
+  client: ['shared', 'client'],
+  employee: ['shared', 'client', 'employee'],
+  onboarding: ['shared', 'client', 'onboarding'],
+  internal: ['shared', 'client', 'internal'],
+} satisfies Record<string, FileName[]>;
+
 /** Portals whose pages are there in both languages. */
-const bilingual = [sets.signIn, sets.employee];
+const bilingual: FileName[][] = [sets.signIn, sets.employee];
 
 /**
  * Chooses the language and holds the texts of the screens, by group:
@@ -48,9 +70,6 @@ const bilingual = [sets.signIn, sets.employee];
 export class I18 {
   private readonly translate = inject(TranslateService);
   private readonly localStorageService = inject(LocalStorageService);
-  /** Past the interceptors: the texts are files of the portal, not replies of the back office. */
-  private readonly http = new HttpClient(inject(HttpBackend));
-  private readonly files = new Map<string, Promise<void>>();
   /** The Spanish of words that calendars and slides bring along, by the names that these give them. */
   private library?: Record<string, string>;
   private loads = 0;
@@ -139,15 +158,15 @@ export class I18 {
     return this.load(sets.internal, storageKey);
   }
 
-  private async load(folders: string[], storageKey: string): Promise<void> {
+  private async load(set: FileName[], storageKey: string): Promise<void> {
     const load = ++this.loads;
     const wanted =
       this.localStorageService.getLocalStorage(storageKey) ?? this.translate.getBrowserLang();
     const language = wanted === 'es' ? 'es' : 'en';
-    const pageLanguage = bilingual.includes(folders) ? language : 'en';
+    const pageLanguage = bilingual.includes(set) ? language : 'en';
     await Promise.all([
-      this.loadFile(pageLanguage, pageLanguage),
-      ...folders.map((folder) => this.loadFile(`${folder}${language}`, language)),
+      this.loadFile('shared', pageLanguage),
+      ...set.map((name) => this.loadFile(name, language)),
     ]);
     if (load !== this.loads) return;
     this.pageLanguage.set(pageLanguage);
@@ -164,24 +183,10 @@ export class I18 {
     else clearTranslations();
   }
 
-  private loadFile(name: string, language: Language): Promise<void> {
-    const known = this.files.get(name);
-    if (known) return known;
-    const path = `assets/i18n/${name}.json`;
-    const reading = this.http.get<TranslationObject>(path).pipe(retry({ count: 2, delay: 500 }));
-    const file = firstValueFrom(reading).then(
-      ({ Library, ...texts }) => {
-        if (Library) this.library = Library as Record<string, string>;
-        this.translate.setTranslation(language, texts, true);
-      },
-      (cause) => {
-        // The next use asks again.
-        this.files.delete(name);
-        throw new Error(`Missing file: ${path}`, { cause });
-      },
-    );
-    this.files.set(name, file);
-    return file;
+  private async loadFile(name: FileName, language: Language): Promise<void> {
+    const { Library, ...texts }: TranslationObject = (await files[name][language]()).default;
+    if (Library) this.library = Library as Record<string, string>;
+    this.translate.setTranslation(language, texts, true);
   }
 
   private group<Path extends string>(path: Path, language?: () => Language): Signal<Group<Path>> {

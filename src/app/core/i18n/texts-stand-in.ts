@@ -1,8 +1,8 @@
 import { inject, provideEnvironmentInitializer } from '@angular/core';
 import { provideTranslateService, TranslateService } from '@ngx-translate/core';
-import client from '../../../../public/assets/i18n/client/en.json';
-import employee from '../../../../public/assets/i18n/employee/en.json';
-import shared from '../../../../public/assets/i18n/en.json';
+import client from '../../../texts/client/en.json';
+import employee from '../../../texts/employee/en.json';
+import shared from '../../../texts/en.json';
 
 /** For tests of screens that take their texts from the translations. */
 export function provideEnglishTexts() {

@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
-import texts from '../../../../public/assets/i18n/en.json';
+import texts from '../../../texts/en.json';
 import { settings } from '../settings';
 import { Dialog } from '../ui/dialog/dialog';
 import {

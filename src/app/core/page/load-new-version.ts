@@ -5,12 +5,8 @@ import { DisplayAlertMessageService } from '../messages/display-alert-message-se
 import { LOAD_PAGE } from '../session/load-page';
 import { WORDS } from '../ui/words';
 
-/**
- * The last three: Safari when the server gives its page in place of the file, Angular's `@defer`, and the
- * texts of `I18`.
- */
-const missing =
-  /imported module|module script failed|valid JavaScript MIME type|NG0750|missing file/i;
+/** The last two: Safari when the server gives its page in place of the file, and Angular's `@defer`. */
+const missing = /imported module|module script failed|valid JavaScript MIME type|NG0750/i;
 const isFileMissing = (error: unknown) => missing.test(`${error}`);
 
 /** Trying again would never help then: only a page that is loaded anew asks for files that are there. */

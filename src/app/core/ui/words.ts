@@ -1,5 +1,5 @@
 import { InjectionToken, Signal } from '@angular/core';
-import type { Shared } from '../../../../public/assets/i18n/en.json';
+import type { Shared } from '../../../texts/en.json';
 
 export type Words = typeof Shared.Controls;
 

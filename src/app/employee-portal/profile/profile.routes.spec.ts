@@ -4,7 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
 import { TranslateService } from '@ngx-translate/core';
-import employee from '../../../../public/assets/i18n/employee/en.json';
+import employee from '../../../texts/employee/en.json';
 import { MenuAccess } from '../../core/access/menu-access';
 import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
 import { WORDS } from '../../core/ui/words';

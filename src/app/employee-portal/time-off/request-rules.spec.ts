@@ -1,5 +1,5 @@
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
-import { Employee } from '../../../../public/assets/i18n/employee/en.json';
+import { Employee } from '../../../texts/employee/en.json';
 import { noType, type RequestType } from './employee-compensation-pto-service';
 import {
   checkedEntry,

@@ -1,5 +1,5 @@
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
-import type { Employee } from '../../../../public/assets/i18n/employee/en.json';
+import type { Employee } from '../../../texts/employee/en.json';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { ReportYears } from '../../core/dates/report-years';
 import { readMoney } from '../../core/money/money';

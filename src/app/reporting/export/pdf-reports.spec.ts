@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { Phrases } from '../../../../public/assets/i18n/employee/es.json';
+import { Phrases } from '../../../texts/employee/es.json';
 import { inserted, SAY, type Say } from '../../core/ui/words';
 import { exportProviders, PageWorker, sampleSession, type SavedFile } from './export-stand-in';
 import { PrintingReportService } from './printing-report-service';

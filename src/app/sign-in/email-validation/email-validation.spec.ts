@@ -3,7 +3,7 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { provideTranslateService, TranslateService } from '@ngx-translate/core';
-import texts from '../../../../public/assets/i18n/en.json';
+import texts from '../../../texts/en.json';
 import { DialogHandle } from '../../core/ui/dialog/dialog';
 import { EmailValidation } from './email-validation';
 

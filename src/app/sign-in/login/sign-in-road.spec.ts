@@ -3,7 +3,7 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { provideTranslateService, TranslateService } from '@ngx-translate/core';
-import texts from '../../../../public/assets/i18n/en.json';
+import texts from '../../../texts/en.json';
 import { LOAD_PAGE } from '../../core/session/load-page';
 import type { DeepLinkTarget } from '../../core/session/sign-in-profile';
 import { LoginService } from './login-service';

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
 import { of } from 'rxjs';
-import employee from '../../../../../public/assets/i18n/employee/en.json';
+import employee from '../../../../texts/employee/en.json';
 import { provideEnglishTexts } from '../../../core/i18n/texts-stand-in';
 import { WORDS } from '../../../core/ui/words';
 import { EmployeeHistory } from './employee-history';
