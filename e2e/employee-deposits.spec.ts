@@ -8,6 +8,16 @@ async function expectToFit(page: Page) {
   expect(await pageWidth(page)).toBeLessThanOrEqual(page.viewportSize()!.width);
 }
 
+/** As on phones that stay at iOS 16. This browser would still hide a list that it could raise. */
+function forgetPopovers(page: Page) {
+  return page.addInitScript(() => {
+    Reflect.deleteProperty(HTMLElement.prototype, 'showPopover');
+    const shown = new CSSStyleSheet();
+    shown.replaceSync('[popover] { display: block }');
+    document.adoptedStyleSheets = [shown];
+  });
+}
+
 test.describe('on a phone in Spanish', () => {
   test.use({ locale: 'es-US', ...phone });
 
@@ -16,6 +26,7 @@ test.describe('on a phone in Spanish', () => {
     browser,
     baseURL,
   }) => {
+    await forgetPopovers(page);
     await signIn(page, 'sergio.several', { company: '1001' });
     await page.goto('/employee/profile/empDirectDeposit');
     await expect(page.getByText('el pago llega en cheque')).toBeVisible();

@@ -33,7 +33,7 @@ export class KeepsRoom {
     const part = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     const observer = new ResizeObserver(() => {
       // After the sign-out the page is hidden, and nothing more is kept.
-      if (!part.checkVisibility() || part.matches(loading)) return;
+      if (!part.getClientRects().length || part.matches(loading)) return;
       const { height } = part.getBoundingClientRect();
       sessionStorage.setItem(`ROOM ${this.name()}`, `${this.window.innerWidth} ${height}`);
       this.room.set(`${height}px`);

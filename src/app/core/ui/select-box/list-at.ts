@@ -24,7 +24,7 @@ export class ListAt {
 
   constructor() {
     // Above the page: dialogs and tables cut off what reaches beyond them.
-    afterNextRender({ write: () => this.list.showPopover() });
+    afterNextRender({ write: () => this.raise() });
     afterEveryRender({ mixedReadWrite: () => this.place() });
 
     const ends = new AbortController();
@@ -35,6 +35,12 @@ export class ListAt {
       view.addEventListener('resize', place, options);
     }
     inject(DestroyRef).onDestroy(() => ends.abort());
+  }
+
+  private raise() {
+    // Phones that stay at iOS 16 know no popovers.
+    if (this.list.showPopover) this.list.showPopover();
+    else (this.list.closest('ngb-modal-window') ?? document.body).append(this.list);
   }
 
   private place() {
