@@ -11,7 +11,7 @@ import { DateField } from '../../core/ui/date-field/date-field';
 import { days } from '../../core/ui/date-field/days';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { TextField } from '../../core/ui/field/text-field';
-import { codeOptions, toldApart } from '../../core/ui/select-box/options';
+import { codeOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { ClientEmployeePayrateService } from '../../employees/client-employee-payrate-service';
 import { blankRoster, isOffCycle } from '../run-state/batches';
@@ -83,7 +83,7 @@ export class OffCycleBatch {
   );
   protected readonly employees = computed(() => {
     const reply = this.employeeReply.data();
-    return reply && toldApart(codeOptions(reply.availableEmployees, 'employeeId', 'employeeName'));
+    return reply && codeOptions(reply.availableEmployees, 'employeeId', 'employeeName');
   });
   private readonly employeeList = viewChild.required<SelectBox<string>>('employeeList');
 

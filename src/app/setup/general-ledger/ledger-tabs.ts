@@ -2,6 +2,7 @@ import { newRecord, type Envelope } from '../../core/back-office/back-office';
 import type { Sparse } from '../../core/back-office/filled';
 import type { BodyOf } from '../../core/back-office/reply';
 import type { PageTab } from '../../core/page/tab-bar';
+import { toldApart } from '../../core/ui/select-box/options';
 import { requestTypes, type RequestType } from './request-types';
 
 type Entry = Record<string, string>;
@@ -97,7 +98,12 @@ function formatTab(
     formatLabel: `${kind} Format`,
     requestType,
     codes: (reply) =>
-      reply[list] && toldApart(reply[list].map((entry) => codeOf(entry, listField))),
+      reply[list] &&
+      toldApart(
+        reply[list].map((entry) => codeOf(entry, listField)),
+        'name',
+        'code',
+      ),
     lines: ({ companyGeneralLedgerCodes: [ledger] = [] }) => {
       const lines = (ledger?.[formats] ?? []).map((entry) => ({
         ...codeOf(entry, field),
@@ -106,7 +112,7 @@ function formatTab(
       if (!lines.some(({ code }) => code === defaultCode)) {
         lines.push({ code: defaultCode, name: defaultCode, format: '' });
       }
-      return toldApart(lines);
+      return toldApart(lines, 'name', 'code');
     },
     change: ({ code, format }, ID) => ({
       [formats]: [{ ID, [field]: code, [`${field}Format`]: format }],
@@ -121,15 +127,6 @@ function codeOf(
 ): LedgerCode {
   const code = entry[field] ?? '';
   return { code, name: entry[description] || code };
-}
-
-/** Codes of one name show their code too. */
-function toldApart<Line extends LedgerCode>(lines: Line[]): Line[] {
-  const counts = new Map<string, number>();
-  for (const { name } of lines) counts.set(name, (counts.get(name) ?? 0) + 1);
-  return lines.map((line) =>
-    counts.get(line.name)! > 1 ? { ...line, name: `${line.name} (${line.code})` } : line,
-  );
 }
 
 export function checksumOf({ companyGeneralLedgerCodes: [ledger] = [] }: LedgerRead) {

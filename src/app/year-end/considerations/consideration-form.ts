@@ -7,7 +7,7 @@ import { replyTo } from '../../core/back-office/reply';
 import { Sequences } from '../../core/back-office/sequences';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
-import { codeOptions, toldApart } from '../../core/ui/select-box/options';
+import { codeOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { joined } from '../../core/ui/text/texts';
 import { YearEndService, type SetVersion } from '../year-end-service';
@@ -102,15 +102,13 @@ export class EntryEmployee {
     const reply = this.employees.data();
     return (
       reply &&
-      toldApart(
-        codeOptions(
-          reply.availableEmployees?.map((employee) => ({
-            id: employee.employeeId,
-            name: joined(' ', employee.employeeFirstName, employee.employeeLastName),
-          })),
-          'id',
-          'name',
-        ),
+      codeOptions(
+        reply.availableEmployees?.map((employee) => ({
+          id: employee.employeeId,
+          name: joined(' ', employee.employeeFirstName, employee.employeeLastName),
+        })),
+        'id',
+        'name',
       )
     );
   });

@@ -7,7 +7,7 @@ import { ReplyBox } from '../../core/messages/reply-box';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { Entries } from '../../core/ui/field/entries';
 import { chosenOf } from '../../core/ui/select-box/chosen-of';
-import { codeOptions, toldApart } from '../../core/ui/select-box/options';
+import { codeOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { formDownload } from '../form-download';
 import type { CopyType } from './copy-types';
@@ -136,7 +136,7 @@ export class EmployerCopies {
   );
   protected readonly holderOptions = computed(() => {
     const reply = this.holders.data();
-    return reply && toldApart(codeOptions(reply.holders, 'id', 'name'));
+    return reply && codeOptions(reply.holders, 'id', 'name');
   });
   protected readonly chosen = linkedSignal<readonly { value: string }[], readonly string[]>({
     source: () => this.holderOptions() ?? [],

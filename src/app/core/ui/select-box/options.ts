@@ -29,14 +29,35 @@ export function codeAndTextOptions<Row, Code extends keyof Row>(
   }));
 }
 
-/** People or whatever else may share a name, told apart by their codes: "Ann Reed (1042)". */
-export function toldApart<V>(options: readonly SelectOption<V>[]): SelectOption<V>[] {
-  const texts = new Set<string>();
-  const shared = new Set<string>();
-  for (const { text } of options) (texts.has(text) ? shared : texts).add(text);
-  return options.map((option) =>
-    shared.has(option.text) ? { ...option, text: `${option.text} (${option.value})` } : option,
+/**
+ * People, codes or whatever else may share a name, told apart by their codes: "Ann Reed (1042)". Those that aren't
+ * options name the fields of both.
+ *
+ *     toldApart(rows, 'employeeName', 'id')
+ */
+export function toldApart<Row extends object>(
+  rows: readonly Row[],
+  text = 'text' as keyof Row,
+  code = 'value' as keyof Row,
+): Row[] {
+  const codes = new Map<unknown, unknown>();
+  const shared = new Set<unknown>();
+  for (const row of rows) {
+    if (!row[text] || !isCode(row[code])) continue;
+    if (!codes.has(row[text])) codes.set(row[text], row[code]);
+    // The same entry may come twice.
+    else if (codes.get(row[text]) !== row[code]) shared.add(row[text]);
+  }
+  return rows.map((row) =>
+    shared.has(row[text]) && isCode(row[code])
+      ? { ...row, [text]: `${row[text]} (${row[code]})` }
+      : row,
   );
+}
+
+/** Not a record, nor the empty code of "All" */
+function isCode(value: unknown): boolean {
+  return typeof value === 'number' || (typeof value === 'string' && !!value);
 }
 
 /** The options for a code that an old line may have though it is no longer offered. */

@@ -78,6 +78,25 @@ describe('SelectBox', () => {
     expect([host.value(), field.value]).toEqual([7, '7']);
   });
 
+  it('tells options of one name apart by their codes, and takes none for the other', async () => {
+    const names = ['Packing', 'Sales', 'Packing'];
+    host.options.set(names.map((text, value) => ({ value, text })));
+    field.click();
+    await fixture.whenStable();
+    expect(offered().map(({ textContent }) => textContent.trim())).toEqual([
+      'Packing (0)',
+      'Sales',
+      'Packing (2)',
+    ]);
+    await type('Packing');
+    field.dispatchEvent(new Event('focusout', { bubbles: true }));
+    await fixture.whenStable();
+    expect([host.value(), field.value]).toEqual([null, 'Packing']);
+    await type('2');
+    await pick('Packing (2)');
+    expect([host.value(), field.value]).toEqual([2, 'Packing (2)']);
+  });
+
   it.each([
     [null, ['Enter', 'ArrowDown', 'Enter'], 1],
     [7, ['Enter', 'ArrowDown', 'Enter'], 8],

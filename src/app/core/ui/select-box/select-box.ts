@@ -17,6 +17,7 @@ import { TypedOver } from '../field/typed-over';
 import { typedValue } from '../field/typed-value';
 import { Icon } from '../icon/icon';
 import { ListAt } from './list-at';
+import { toldApart } from './options';
 
 export interface SelectOption<V> {
   /** What the field holds; a code rather than a record, since values are compared with `===`. */
@@ -77,7 +78,7 @@ export class SelectBox<V, Value = V | null>
 
   readonly open = model(false);
   protected readonly listId = computed(() => `${this.inputId()}-list`);
-  protected readonly loaded = computed(() => this.options()?.map(named) ?? []);
+  protected readonly loaded = computed(() => toldApart(this.options()?.map(named) ?? []));
   private readonly chosen = computed(() => setOf<V>(this.value()));
   private readonly chosenText = computed(() => this.textOf(this.value()));
 

@@ -11,7 +11,7 @@ import type { GridColumn } from '../../../core/ui/data-grid/column';
 import { Dialog } from '../../../core/ui/dialog/dialog';
 import { FormDialog } from '../../../core/ui/dialog/form-dialog';
 import { toldAs } from '../../../core/ui/field/clashes';
-import { codeOptions } from '../../../core/ui/select-box/options';
+import { codeOptions, toldApart, withOwn } from '../../../core/ui/select-box/options';
 import type { SelectOption } from '../../../core/ui/select-box/select-box';
 import { joined } from '../../../core/ui/text/texts';
 import { LineList } from '../../change-dialog/line-list';
@@ -37,15 +37,6 @@ const not100: SaveMessage = {
   text: 'Data is saved only when total is EXACTLY 100% and Submit is clicked',
   outcome: 'refused',
 };
-
-const columns: GridColumn<Allocation>[] = [
-  costColumn('location', 'Location'),
-  costColumn('division', 'Division'),
-  costColumn('department', 'Department'),
-  costColumn('project', 'Project/Cost Center'),
-  costColumn('job', 'Job'),
-  { id: 'percent', value: ({ allocationPercentage }) => percent(allocationPercentage) },
-];
 
 /** By which costs an employee's pay is split. The list is changed here, and sent as a whole. */
 @Component({
@@ -107,7 +98,9 @@ export class CostAllocations {
         () => 'Cost Allocation Defaults',
         (stored) => {
           // The back office fills in what the user has left out.
-          const [text, entered] = [stored, this.form.lines().value()].map(linesText);
+          const [text, entered] = [stored, this.form.lines().value()].map((lines) =>
+            this.textOf(lines),
+          );
           return text === entered ? undefined : text;
         },
       );
@@ -120,7 +113,14 @@ export class CostAllocations {
   });
 
   protected readonly percent = percent;
-  protected readonly columns = columns;
+  protected readonly columns: GridColumn<Allocation>[] = [
+    this.costColumn('location', 'Location'),
+    this.costColumn('division', 'Division'),
+    this.costColumn('department', 'Department'),
+    this.costColumn('project', 'Project/Cost Center'),
+    this.costColumn('job', 'Job'),
+    { id: 'percent', value: ({ allocationPercentage }) => percent(allocationPercentage) },
+  ];
 
   private readonly options = computed(() => {
     const reply = this.reply.data();
@@ -132,6 +132,23 @@ export class CostAllocations {
       job: optionsOf(reply?.availableCompanyJobCodes, 'job'),
     };
   });
+
+  /** Named as in the list that the code was chosen from */
+  private costColumn(cost: Cost, caption: string): GridColumn<Allocation> {
+    const value = (line: Allocation) => {
+      const [code, description] = [line[`${cost}Code`], line[`${cost}Description`]];
+      if (!code) return description;
+      const options = toldApart(withOwn(this.options()[cost], code, description));
+      return options.find(({ value }) => value === code)?.text;
+    };
+    return { id: cost, caption, value, wrap: true };
+  }
+
+  private textOf(lines: readonly Allocation[]): string {
+    return lines
+      .map((line) => joined(', ', ...this.columns.map((column) => cellText(column, line))))
+      .join('; ');
+  }
 
   protected async edit(line?: Allocation): Promise<void> {
     const inputs = { line, options: this.options() };
@@ -173,18 +190,6 @@ export class CostAllocations {
 function totalOf(lines: readonly Allocation[]): number {
   const total = lines.reduce((sum, line) => sum + (readMoney(line.allocationPercentage) ?? 0), 0);
   return Number(total.toFixed(8));
-}
-
-/** A code without a description stands for itself. */
-function costColumn(cost: Cost, caption: string): GridColumn<Allocation> {
-  const value = (line: Allocation) => line[`${cost}Description`] || line[`${cost}Code`];
-  return { id: cost, caption, value, wrap: true };
-}
-
-function linesText(lines: readonly Allocation[]): string {
-  return lines
-    .map((line) => joined(', ', ...columns.map((column) => cellText(column, line))))
-    .join('; ');
 }
 
 const shares = new Intl.NumberFormat('en-US', {

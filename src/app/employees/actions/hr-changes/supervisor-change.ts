@@ -7,7 +7,7 @@ import { informationRefuses, replyTo } from '../../../core/back-office/reply';
 import { DateFormatter } from '../../../core/dates/date-formatter';
 import type { SelectedEmployee } from '../../../core/session/session-fields';
 import { DateField } from '../../../core/ui/date-field/date-field';
-import { codeOptions, toldApart } from '../../../core/ui/select-box/options';
+import { codeOptions } from '../../../core/ui/select-box/options';
 import { SelectBox } from '../../../core/ui/select-box/select-box';
 import { joined } from '../../../core/ui/text/texts';
 import { RecordChange } from '../../change-dialog/record-change';
@@ -65,21 +65,19 @@ export class SupervisorChange {
     this.service.getEmployeeSupervisorChangeData<SupervisorReply>(employeeId, clientId),
   );
   protected readonly supervisors = computed(() =>
-    toldApart(
-      codeOptions(
-        this.record
-          .known()
-          ?.availableEmployeesList?.map(({ employeeId, lastName, firstName, titleCode }) => ({
-            employeeId,
-            text: joined(
-              ' ',
-              joined(', ', lastName, firstName) || employeeId,
-              titleCode && `(${titleCode})`,
-            ),
-          })),
-        'employeeId',
-        'text',
-      ),
+    codeOptions(
+      this.record
+        .known()
+        ?.availableEmployeesList?.map(({ employeeId, lastName, firstName, titleCode }) => ({
+          employeeId,
+          text: joined(
+            ' ',
+            joined(', ', lastName, firstName) || employeeId,
+            titleCode && `(${titleCode})`,
+          ),
+        })),
+      'employeeId',
+      'text',
     ),
   );
   private readonly supervisory = computed(() => this.record.known()?.employeeSupervisory?.[0]);

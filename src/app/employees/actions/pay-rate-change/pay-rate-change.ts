@@ -40,12 +40,7 @@ import { DateField } from '../../../core/ui/date-field/date-field';
 import { FoldingSection } from '../../../core/ui/field/folding-section';
 import { NumberField } from '../../../core/ui/field/number-field';
 import { ReadOnlyField } from '../../../core/ui/field/read-only-field';
-import {
-  codeAndTextOptions,
-  codeOptions,
-  toldApart,
-  withOwn,
-} from '../../../core/ui/select-box/options';
+import { codeAndTextOptions, codeOptions, withOwn } from '../../../core/ui/select-box/options';
 import { SelectBox } from '../../../core/ui/select-box/select-box';
 import { RecordChange } from '../../change-dialog/record-change';
 import { ClientEmployeePayrateService } from '../../client-employee-payrate-service';
@@ -110,7 +105,7 @@ export class PayRateChange {
     const employees = this.supervisors.data()?.availableEmployees;
     const options = codeOptions(employees, 'employeeId', 'employeeName');
     const { currentSupervisorId, currentSupervisorName } = this.stored() ?? {};
-    return toldApart(withOwn(options, currentSupervisorId, currentSupervisorName));
+    return withOwn(options, currentSupervisorId, currentSupervisorName);
   });
   protected readonly units = computed(() => {
     const units = this.record.data()?.availablePayPers;

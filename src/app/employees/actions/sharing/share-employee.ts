@@ -26,7 +26,7 @@ import { DateField } from '../../../core/ui/date-field/date-field';
 import { DialogFrame, DialogHandle } from '../../../core/ui/dialog/dialog';
 import { NumberField } from '../../../core/ui/field/number-field';
 import { TextField } from '../../../core/ui/field/text-field';
-import { textOptions, toldApart } from '../../../core/ui/select-box/options';
+import { textOptions } from '../../../core/ui/select-box/options';
 import { SelectBox, type SelectOption } from '../../../core/ui/select-box/select-box';
 import { Steps } from '../../../core/ui/steps/steps';
 import { askBeforeLeaving } from '../../../core/unsaved-work/unsaved-work';
@@ -169,7 +169,7 @@ export class ShareEmployee {
   }
 
   protected options(field: ListField): SelectOption<string>[] {
-    return toldApart(optionsOf(field, this.details()));
+    return optionsOf(field, this.details());
   }
 
   protected follow(member: keyof NewEmployment, code: string | null): void {

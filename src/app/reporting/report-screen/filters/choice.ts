@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { codeOptions } from '../../../core/ui/select-box/options';
+import { codeOptions, toldApart } from '../../../core/ui/select-box/options';
 import { SelectBox, type SelectOption } from '../../../core/ui/select-box/select-box';
 import { SAY } from '../../../core/ui/words';
 import { nothingToChoose, ReportFilter } from './report-filter';
@@ -32,14 +32,15 @@ export class Choice<Item extends object, Name extends keyof Item> extends Report
 > {
   readonly control = ChoiceControl;
   /**
-   * One whose text is missing is called by its code, also above the rows of an export; one without a code
-   * can't be chosen.
+   * One whose text is missing is called by its code, and has it beside a text that others share, also above the
+   * rows of an export; one without a code can't be chosen.
    */
   readonly items = computed(() => {
     const { items, code, text } = this.settings;
-    return (items() ?? [])
+    const named = (items() ?? [])
       .map((item) => (item[text] ? item : { ...item, [text]: item[code] }))
       .filter((item): item is Choosable<Item, Name> => item[code] != null);
+    return toldApart(named, text, code);
   });
   readonly code = this.untilChosen<unknown>(() => this.settings.initial?.());
   readonly value = computed(() =>
