@@ -10,7 +10,7 @@ import {
   required,
 } from '@angular/forms/signals';
 import { filter, from, map, of, switchMap, type Observable } from 'rxjs';
-import { codeOptions } from '../../core/ui/select-box/options';
+import { codeOptions, withOwn } from '../../core/ui/select-box/options';
 import { SupportClientSpaceCase } from '../../support/case/support-client-space-case';
 import { MenuAccess } from '../../core/access/menu-access';
 import { draftOf } from '../../core/back-office/draft';
@@ -111,7 +111,10 @@ export class EditJobCode {
     this.classes().map((jobClass) => ({ value: jobClass.jobClass, text: nameOf(jobClass) })),
   );
   protected readonly gradeOptions = computed(() =>
-    codeOptions(this.jobs().known()?.availablePayGrades, 'payGradeCode', 'payGradeDescription'),
+    withOwn(
+      codeOptions(this.jobs().known()?.availablePayGrades, 'payGradeCode', 'payGradeDescription'),
+      this.stored()?.payGradeCode,
+    ),
   );
 
   protected readonly flags = [
