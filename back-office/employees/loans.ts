@@ -16,8 +16,10 @@ export const loanFrequencies = codes('1 PERIOD', '2 MONTHLY');
 export const loanOperations: Operations = {
   clientEmployeeGetLoans: clientEnvelope<Named>((call) => {
     const employee = employeeOf(call);
+    const list = loans(call.world, employee);
+    if (!list.length) return { responseInfo: 'No loans on file.' };
     return {
-      employeeLoanItems: loans(call.world, employee).map((loan) => {
+      employeeLoanItems: list.map((loan) => {
         const { since, repaidBefore, ...item } = loan;
         const loanRepaidAmount = repaid(call.world, employee, loan);
         const isStopped = !!loan.loanStopDate && readDay(loan.loanStopDate) < call.world.today;

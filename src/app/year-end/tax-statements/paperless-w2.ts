@@ -1,5 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { replyTo } from '../../core/back-office/reply';
+import { map } from 'rxjs';
+import { replyTo, withoutInformation } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
 import { I18 } from '../../core/i18n/i18';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
@@ -42,7 +43,11 @@ export class PaperlessW2 {
 
   protected readonly election = replyTo(
     () => ({ employeeId: this.employeeId() }),
-    (JSONIN) => this.service.call_PaperlessW2Election({ JSONIN }, 'empCompGetW2Paperless'),
+    (JSONIN) =>
+      this.service
+        .call_PaperlessW2Election({ JSONIN }, 'empCompGetW2Paperless')
+        // Who has never chosen may do so here.
+        .pipe(map(withoutInformation)),
   );
   private readonly stored = computed(() => this.election.data()?.paperlessW2Election?.[0]);
   protected readonly isPaperless = computed(() => !!this.stored()?.paperlessW2);

@@ -1,4 +1,6 @@
 import { Component, inject, input } from '@angular/core';
+import { map } from 'rxjs';
+import { withoutInformation } from '../../../core/back-office/reply';
 import type { SelectedEmployee } from '../../../core/session/session-fields';
 import { codeOptions } from '../../../core/ui/select-box/options';
 import { defineList } from '../../change-dialog/list';
@@ -33,7 +35,11 @@ export class Loans {
 
   protected readonly list = defineList({
     title: 'Loans',
-    read: this.service.getEmployeePayrollLoanGetList<LoansReply>,
+    // The first loan can be added also where "No loans on file." comes alone.
+    read: (employeeId, clientId) =>
+      this.service
+        .getEmployeePayrollLoanGetList<LoansReply>(employeeId, clientId)
+        .pipe(map(withoutInformation)),
     record: ({ employeeLoanItems, availablePaymentFrequencies }) => {
       const offered = codeOptions(
         availablePaymentFrequencies,
