@@ -43,6 +43,7 @@ export class TypedOver {
   private readonly field = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
   /** The focus may have come before the user, as in a dialog that opens. */
   protected isClicked = false;
+  protected readonly keepInPlace = keepInPlace;
 
   constructor() {
     effect(() => {
@@ -51,8 +52,6 @@ export class TypedOver {
       if (this.isFocused()) this.select();
     });
   }
-
-  protected readonly keepInPlace = keepInPlace;
 
   private isOfUser(): boolean {
     return this.typing().isOn && !this.asOne();
