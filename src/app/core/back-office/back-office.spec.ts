@@ -79,12 +79,13 @@ describe('BackOffice', () => {
     ]);
   });
 
-  it('reads the JSON text inside an XML reply', () => {
+  it.each([
+    ['{"Table":[{"logoType":"a &amp; b"}]}', { Table: [{ logoType: 'a & b' }] }],
+    ['null', {}],
+  ])('reads the JSON text inside an XML reply: %s', (text, expected) => {
     let reply: unknown;
     backOffice.form('clientSOAPGetClientLogo', {}).subscribe((r) => (reply = r));
-    http
-      .expectOne(() => true)
-      .flush('<string xmlns="http://tempuri.org/">{"Table":[{"logoType":"a &amp; b"}]}</string>');
-    expect(reply).toEqual({ Table: [{ logoType: 'a & b' }] });
+    http.expectOne(() => true).flush(`<string xmlns="http://tempuri.org/">${text}</string>`);
+    expect(reply).toEqual(expected);
   });
 });

@@ -4,8 +4,9 @@ import type { Envelope } from './back-office';
 export function readFormReply<T>(xml: string): T {
   const text = new DOMParser().parseFromString(xml, 'application/xml').querySelector('string');
   if (!text) throw new Error('The reply is not a form reply.');
-  const reply = JSON.parse(text.textContent ?? '') as T & { rwsResponse?: unknown };
-  return typeof reply?.rwsResponse === 'string'
+  // Where there is nothing to tell, it may hold `null`.
+  const reply = (JSON.parse(text.textContent ?? '') ?? {}) as T & { rwsResponse?: unknown };
+  return typeof reply.rwsResponse === 'string'
     ? { ...bodyInside(reply.rwsResponse), ...reply }
     : reply;
 }
