@@ -112,7 +112,7 @@ test('a newcomer is enrolled in time off, and the balance shows', async ({ page 
   await dialog.getByLabel('YTD Hours Taken').fill('1.2.3');
   await dialog.getByLabel('Accrued Thru Date').fill('13/01/2026');
   await submit.click();
-  await expect(dialog.getByText('Enter a number.')).toBeVisible();
+  await expect(dialog.getByText('Enter a number, such as 8.5.')).toBeVisible();
   await expect(dialog.getByLabel('Accrued Thru Date')).toHaveAttribute('aria-invalid', 'true');
   await dialog.getByLabel('YTD Hours Taken').fill('20');
   await expect(dialog.getByText('-4.50')).toBeVisible();

@@ -99,7 +99,7 @@ test('a check is not calculated with hours that cannot be read', async ({ page }
   await hours.fill('40,5');
   await page.getByRole('button', { name: 'NEXT STEP' }).click();
   await expect(hours).toBeFocused();
-  await expect(page.getByText('Enter a number.')).toBeVisible();
+  await expect(page.getByText('Enter a number, such as 8.5.')).toBeVisible();
   await hours.fill('40.5');
   await page.getByRole('button', { name: 'NEXT STEP' }).click();
   await expect(page).toHaveURL(/\/deductions$/);

@@ -19,6 +19,7 @@ import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { emailPattern } from '../../core/ui/field/email-pattern';
 import { exceeded, masked, writeMasked } from '../../core/ui/field/masks';
 import { reason } from '../../core/ui/field/reason';
+import { Shown } from '../../core/ui/field/shown';
 import { SAY, WORDS } from '../../core/ui/words';
 import { withServiceCenterPhone } from '../shared/service-center';
 import type { DeviceKind, MultiFactorRequest, MultiFactorResult } from './multi-factor';
@@ -36,7 +37,7 @@ const noReply = {
 /** Pairs a device and confirms it, or checks the passcode sent to a paired one. */
 @Component({
   selector: 'app-multi-factor-dialog',
-  imports: [DialogFrame],
+  imports: [DialogFrame, Shown],
   templateUrl: './multi-factor-dialog.html',
 })
 export class MultiFactorDialog {

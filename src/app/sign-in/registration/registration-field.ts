@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import type { FieldTree } from '@angular/forms/signals';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Shown } from '../../core/ui/field/text-field';
+import { Shown } from '../../core/ui/field/shown';
 
 /** A text field of the registration with its label, its note and what is wrong with it. */
 @Component({

@@ -11,6 +11,8 @@ import { TextField } from './text-field';
   imports: [FormField, NumberField, RadioField, TextField],
   template: `
     <app-text-field label="Phone" mask="phone" [formField]="form.phone" />
+    <app-text-field label="Account" mask="digits" [formField]="form.account" />
+    <app-text-field label="Password" type="password" [formField]="form.password" />
     <app-text-field label="Code" hint="Four letters" [formField]="form.code" />
     <app-number-field label="Rate" unit="$" [decimals]="4" [formField]="form.rate" />
     <app-radio-field label="Retired" [formField]="form.isRetired" />
@@ -20,6 +22,8 @@ class Screen {
   readonly form = form(
     signal({
       phone: '212-555-0100',
+      account: '',
+      password: '',
       code: '',
       rate: 1234.5 as number | null,
       isRetired: null as boolean | null,
@@ -135,6 +139,30 @@ it('takes blanks in a required field for nothing, and none around a text', async
 });
 
 it.each([
+  // As a spreadsheet shows a long number.
+  ['1.23457E+11', '1.23457E+11', '', 'Enter digits only.'],
+  ['0017-4455 21', '0017445521', '0017445521', ''],
+  ['0017x', '0017', '0017', ''],
+  ['00x17', '0017', '0017', '', 3],
+])(
+  'takes "%s" for an account number, or tells that it is none',
+  async (typed, shown, value, reason, caret?) => {
+    const { field, form, type } = await open();
+    await type('Account', typed, caret);
+    const { input, help } = field('Account');
+    expect([input.value, form.account().value(), help()]).toEqual([shown, value, reason]);
+  },
+);
+
+it('sends the signs of a keyboard for those that phones write by themselves, but not in a password', async () => {
+  const { form, type } = await open();
+  const typed = '“Doctor’s” – 9\u202fAM…';
+  for (const label of ['Code', 'Password']) await type(label, typed);
+  expect(form.code().value()).toBe('"Doctor\'s" - 9 AM...');
+  expect(form.password().value()).toBe(typed);
+});
+
+it.each([
   ['+1 (480) 555-0123', '(480) 555-0123', '(480) 555-0123', ''],
   ['+52 55 1234 5678', '(525) 512-345678', '212-555-0100', 'At most 10 digits'],
 ])('cuts nothing off "%s"', async (typed, shown, value, reason) => {
@@ -190,7 +218,7 @@ it.each([
   ['1,500.25', 1500.25, ''],
   ['', null, ''],
   ['2001', 2001, 'At most 2000'],
-  ['12x', 1234.5, 'Enter a number.'],
+  ['12x', 1234.5, 'Enter a number, such as 8.5.'],
   ['12.34567', 12.3457, '', '12.3457'],
 ])('reads the amount "%s"', async (typed, value, reason, shown = typed) => {
   const { field, form, type } = await open();

@@ -31,9 +31,15 @@ function digitsOf(text: string, mask: Mask): string {
   return mask === 'phone' ? digits.replace(/^1(?=\d{10}$)/, '') : digits;
 }
 
+/** What `writeMasked` has left as it is can't be read. */
+export function holdsLetter(text: string): boolean {
+  return /\p{L}/u.test(text);
+}
+
 /**
  * Writes the typed text of the field, which showed `before`, in its pattern; the caret stays behind the digit
- * that was typed.
+ * that was typed. A wrong key is dropped, but not the letter of a number that a spreadsheet shows as 1.23457E+11:
+ * its digits would look right.
  */
 export function writeMasked(
   field: HTMLInputElement | HTMLTextAreaElement,
@@ -43,6 +49,9 @@ export function writeMasked(
 ): void {
   const { value } = field;
   const place = field.selectionStart ?? value.length;
+  // No key has written a letter amid the digits before the caret, or behind it.
+  const parts = holdsLetter(before) ? [value] : [value.slice(0, place), value.slice(place)];
+  if (mask === 'digits' && parts.some((part) => /\d.*\p{L}.*\d/u.test(part))) return;
   const digits = value.slice(place).replace(/\D/g, '');
   // Delete has taken a sign of the pattern, which comes back: the digit behind it was meant.
   const isSign =

@@ -11,6 +11,7 @@ const reasons: Record<string, (words: Words, limits: Limits) => string> = {
   date: (words) => words.txt_bad_date,
   noDay: (words) => words.txt_no_day,
   number: (words) => words.txt_bad_number,
+  letter: (words) => words.txt_no_letters,
   option: (words) => words.txt_bad_option,
   cents: (words) => words.txt_bad_cents,
   min: (words, { min }) => `${words.txt_min} ${min}`,

@@ -1,27 +1,13 @@
-import { Component, Directive, effect, ElementRef, inject, input, model } from '@angular/core';
+import { Component, input, model } from '@angular/core';
 import type { FormValueControl, ParseResult } from '@angular/forms/signals';
+import { plainSigns } from '../text/texts';
 import { Field } from './field';
 import { ControlOf, FieldFrame } from './field-frame';
-import { exceeded, Mask, masked, writeMasked } from './masks';
+import { exceeded, holdsLetter, Mask, masked, writeMasked } from './masks';
+import { Shown } from './shown';
 import { typedValue } from './typed-value';
 
 type Text = string | null;
-
-/**
- * The text of a field, written where another one stands. The browser leaves blanks around an e-mail address out of
- * its `value`: written back, it would move the caret.
- */
-@Directive({ selector: '[appShown]' })
-export class Shown {
-  readonly text = input.required<string>({ alias: 'appShown' });
-
-  constructor() {
-    const field = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
-    effect(() => {
-      if (field.value !== this.text()) field.value = this.text();
-    });
-  }
-}
 
 /**
  * A text of one line, or of several with `rows`. With a `mask`, digits are written in its pattern while
@@ -91,11 +77,13 @@ export class TextField<Value = string> extends Field implements FormValueControl
 
   private read(text: string): ParseResult<Value & Text> {
     const mask = this.mask();
+    if (mask && holdsLetter(text)) return { error: { kind: 'letter' } };
     const digits = mask && exceeded(text, mask);
-    // Blanks alone fill in nothing.
-    const value = (this.required() && !text.trim() ? '' : text) as Value & string;
     const error = { kind: 'digits', digits };
-    return digits ? { error } : { value };
+    if (digits) return { error };
+    const written = this.type() === 'password' ? text : plainSigns(text);
+    // Blanks alone fill in nothing.
+    return { value: (this.required() && !text.trim() ? '' : written) as Value & string };
   }
 
   protected take(field: HTMLInputElement | HTMLTextAreaElement, event?: Event): void {

@@ -10,6 +10,19 @@ export function holdsText(text: Text, search: string): boolean {
   return (text ?? '').toLowerCase().includes(search.trim().toLowerCase());
 }
 
+const typographic: readonly (readonly [RegExp, string])[] = [
+  [/[‘’]/g, "'"],
+  [/[“”]/g, '"'],
+  [/[–—]/g, '-'],
+  [/…/g, '...'],
+  [/[\u00a0\u2007\u202f]/g, ' '],
+];
+
+/** The signs that phones and word processors write by themselves, as a computer's keyboard has them. */
+export function plainSigns(text: string): string {
+  return typographic.reduce((plain, [sign, key]) => plain.replace(sign, key), text);
+}
+
 /** The first few names of people, "Last, First", and how many others there are. */
 export function someOf(names: readonly string[]): string {
   const others = names.length - 5;
