@@ -13,6 +13,44 @@ test('the first employee is in sight on a phone held sideways', async ({ page })
   await expect(page.getByLabel(/^Regular, /).first()).toBeInViewport({ ratio: 1 });
 });
 
+/** The figures that find no room in their cells: on the screen, or as the browser lays the page out to print. */
+function cutFigures(page: Page, isPrinted = false) {
+  return page.evaluate(async (isPrinted) => {
+    if (isPrinted) {
+      await new Promise((laidOut) => {
+        matchMedia('print').addEventListener('change', laidOut, { once: true });
+      });
+    }
+    const text = document.createRange();
+    const isCut = (cell: Element) => {
+      const field = cell.querySelector('input');
+      if (field) return field.scrollWidth > field.clientWidth;
+      text.selectNodeContents(cell);
+      const { paddingLeft, paddingRight } = getComputedStyle(cell);
+      const room = cell.clientWidth - parseFloat(paddingLeft) - parseFloat(paddingRight);
+      return text.getBoundingClientRect().width > room + 1;
+    };
+    return [...document.querySelectorAll<HTMLElement>('[data-grid] td[data-column]')]
+      .filter((cell) => /\d/.test(cell.querySelector('input')?.value ?? cell.innerText))
+      .filter(isCut)
+      .map((cell) => cell.querySelector('input')?.value ?? cell.innerText);
+  }, isPrinted);
+}
+
+test('no figure is cut where the user has larger letters, nor on paper', async ({ page }) => {
+  const settings = await page.context().newCDPSession(page);
+  await settings.send('Page.setFontSizes', { fontSizes: { standard: 20 } });
+  await page.setViewportSize({ width: 1600, height: 900 });
+  await openRoster(page, 'Tucson Site');
+  await type(page, 'Bose, Simon', 'Regular', '174.75');
+  await type(page, 'Bose, Simon', 'Bonus', '1250.5');
+  await expect(page.getByText('1,250.50').first()).toBeInViewport();
+  expect(await cutFigures(page)).toEqual([]);
+  const printed = cutFigures(page, true);
+  await page.pdf();
+  expect(await printed).toEqual([]);
+});
+
 test('hours and deductions stay until they are saved, and are there again after a reload', async ({
   page,
 }) => {

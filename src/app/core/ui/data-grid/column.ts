@@ -21,7 +21,7 @@ interface ColumnSettings<Row> {
   wrap?: boolean;
   /** Of the page, for the heading and the cells. */
   class?: string;
-  /** In pixels; fitted to the content when absent. */
+  /** In pixels, for letters of the usual size; fitted to the content when absent. */
   width?: number;
   visible?: boolean;
   /** Neighbours that name the same one stand together under this heading. */

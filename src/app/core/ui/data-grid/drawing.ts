@@ -6,10 +6,10 @@ import {
   injectVirtualizer,
 } from '@tanstack/angular-virtual';
 import { CellPlace } from './grid-keyboard';
-import { DrawnColumn, gapColumn } from './drawn-column';
+import { DrawnColumn, enlargement, gapColumn } from './drawn-column';
 import { RowSet } from './row-set';
 
-/** Of a virtual grid's rows, in pixels: it must be known before anything is drawn. */
+/** Of a virtual grid's rows, in pixels, as in the styles: it must be known before anything is drawn. */
 const rowHeight = 40;
 
 /** So many rows are drawn at once where a grid isn't virtual. */
@@ -44,6 +44,7 @@ export class GridDrawing<Row> {
   /** On paper everything is in view. */
   readonly isPrinting = signal(false);
   private readonly isVirtual = computed(() => this.grid.virtual() && !this.isPrinting());
+  private readonly rowHeight = computed(() => rowHeight * enlargement());
 
   constructor(private readonly grid: DrawingSettings<Row>) {
     afterNextRender(() => requestAnimationFrame(() => setTimeout(() => this.isPainted.set(true))));
@@ -115,7 +116,7 @@ export class GridDrawing<Row> {
       enabled: this.grid.virtual(),
       count: this.grid.rows().length,
       getItemKey: this.keyInView(),
-      estimateSize: () => rowHeight,
+      estimateSize: this.rowHeight,
       rangeExtractor: (range) => rangeWith(range, kept < 0 ? [] : [kept]),
       scrollElement: this.grid.scroller(),
       overscan: this.isPainted() ? 4 : 0,
@@ -162,7 +163,7 @@ export class GridDrawing<Row> {
 
   /** Tells how high the detail below a row is. */
   measureDetail(row: number, height: number) {
-    this.rowsInView.resizeItem(row, rowHeight + height);
+    this.rowsInView.resizeItem(row, this.rowHeight() + height);
   }
 }
 

@@ -8,6 +8,10 @@ const controlWidth = 48;
 /** On a phone a pinned column leaves room for the others. */
 const narrowWidth = 128;
 
+/** How much larger than usual the letters are that the user has set in the browser. */
+export const enlargement = () =>
+  parseFloat(getComputedStyle(document.documentElement).fontSize) / 16 || 1;
+
 /** A column made ready for drawing, so that a cell decides nothing but its text. */
 export interface DrawnColumn<Row> {
   id: string;
@@ -52,15 +56,18 @@ export function drawnColumns<Row>(
   columns: readonly GridColumn<Row>[],
   look: ColumnLook<Row>,
 ): DrawnColumn<Row>[] {
+  // Elsewhere columns grow with what they hold.
+  const growth = look.isVirtual ? enlargement() : 1;
   const prepared = columns.map((column): PreparedColumn<Row> => {
     const id = columnId(column);
     const cell = look.cells.get(id);
     const hasEditor = column.edit && column.edit !== 'template';
+    const width = column.width ?? (look.isVirtual ? columnWidth : undefined);
     return {
       id,
       kind: cell ? 'template' : hasEditor ? 'editor' : column.link ? 'link' : 'text',
       caption: column.caption ?? captionOf(id),
-      width: column.width ?? (look.isVirtual ? columnWidth : undefined),
+      width: width && width * growth,
       classes: classesOf(column),
       definition: column,
       filter: column.filter === true ? {} : column.filter || undefined,
