@@ -1,5 +1,6 @@
 import { Signal, computed, linkedSignal, untracked } from '@angular/core';
 import { readMoney } from '../../money/money';
+import { holdsText, searchable } from '../text/texts';
 import { cellText, compareValues, sortValue } from './cell-text';
 import { GridColumn, GridSorting, columnId, columnValue } from './column';
 import { RowSet } from './row-set';
@@ -27,7 +28,7 @@ export class GridRows<Row> {
     () => new Map(this.grid.columns().map((column) => [columnId(column), column])),
   );
   private readonly searchedFor = computed(() => {
-    const text = this.grid.searchText().trim().toLowerCase();
+    const text = searchable(this.grid.searchText());
     return text.length < this.grid.searchFrom() ? '' : text;
   });
 
@@ -51,11 +52,12 @@ export class GridRows<Row> {
       const columns = [...this.columns().values()];
       const rows = [...(this.grid.rows() ?? []), ...[...this.groups().values()].flat()];
       const textOf = (row: Row) =>
-        columns
-          .filter((column) => (typeof columnValue(column, row) === 'number') === numbers)
-          .map((column) => column.searchBy?.(row) ?? cellText(column, row))
-          .join('\n')
-          .toLowerCase();
+        searchable(
+          columns
+            .filter((column) => (typeof columnValue(column, row) === 'number') === numbers)
+            .map((column) => column.searchBy?.(row) ?? cellText(column, row))
+            .join('\n'),
+        );
       return new Map(rows.map((row) => [row, textOf(row)]));
     });
   }
@@ -221,7 +223,7 @@ function passes<Row>(column: GridColumn<Row>, row: Row, text: string): boolean {
   const filter = typeof column.filter === 'object' ? column.filter : {};
   if (filter.matches) return filter.matches(row, text);
   const shown = cellText(column, row);
-  return filter.choices ? shown === text : shown.toLowerCase().includes(text.trim().toLowerCase());
+  return filter.choices ? shown === text : holdsText(shown, text);
 }
 
 /** Empty cells stay last in both directions. */

@@ -27,6 +27,11 @@ describe('checkFiles', () => {
     expect(checkFiles(files, 5)).toEqual({ accepted: accepted.map((i) => files[i]), refusal });
   });
 
+  it('takes a screenshot of a Mac, whose name holds a sign that looks like a blank', () => {
+    const { accepted, refusal } = checkFiles([new File(['1'], 'at 4.03.22\u202fPM.png')], 5);
+    expect([accepted[0].name, accepted[0].size, refusal]).toEqual(['at 4.03.22 PM.png', 1, '']);
+  });
+
   it.each(['a/b.pdf', 'año.pdf', 'a#.pdf'])('refuses everything for the name %s', (name) => {
     const { accepted, refusal } = checkFiles([file('good.pdf'), file(name)], 5);
     expect(accepted).toEqual([]);

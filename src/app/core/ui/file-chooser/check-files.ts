@@ -1,3 +1,4 @@
+import { plainSigns } from '../text/texts';
 import { inserted, type Say } from '../words';
 
 const allowedName = /^[A-Za-z0-9.\-_,()&' ]*$/;
@@ -10,10 +11,11 @@ export interface CheckedFiles {
 
 /** Checks names and sizes; one name with a forbidden character refuses the whole selection. */
 export function checkFiles(
-  files: readonly File[],
+  chosen: readonly File[],
   megabytes: number,
   say: Say = inserted,
 ): CheckedFiles {
+  const files = chosen.map(withPlainName);
   const tooBig = files.filter((file) => file.size > megabytes * 1_000_000);
   const others = files.filter((file) => !tooBig.includes(file));
   if (others.some((file) => !allowedName.test(file.name))) {
@@ -38,6 +40,13 @@ export function checkFiles(
     accepted: others.filter((file) => !withoutExtension.includes(file)),
     refusal: refusals.filter(Boolean).join('\n'),
   };
+}
+
+/** A Mac writes a sign into the names of screenshots that only looks like a blank. */
+function withPlainName(file: File): File {
+  const name = plainSigns(file.name);
+  const { type, lastModified } = file;
+  return name === file.name ? file : new File([file], name, { type, lastModified });
 }
 
 /** Of several pictures the first one is taken. */

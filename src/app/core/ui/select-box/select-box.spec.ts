@@ -143,6 +143,43 @@ describe('SelectBox', () => {
     },
   );
 
+  it.each([
+    ['nunez', 'Núñez, Ana'],
+    ['bose simon', 'Bose, Simon'],
+    ['OT', 'Overtime'],
+    ['mo', 'Missouri'],
+    ['other', 'Other Earnings'],
+  ])('takes "%s" for "%s", with Enter and when the field is left', async (typed, text) => {
+    host.options.set([
+      { value: 'XO', text: 'Other Earnings' },
+      { value: 'OT', text: 'Overtime' },
+      { value: 'MT', text: 'Montana' },
+      { value: 'MO', text: 'Missouri' },
+      { value: '7', text: 'Núñez, Ana' },
+      { value: '8', text: 'Bose, Simon' },
+    ] as never);
+    for (const event of [
+      new KeyboardEvent('keydown', { key: 'Enter' }),
+      new Event('focusout', { bubbles: true }),
+    ]) {
+      host.value.set(null);
+      await type(typed);
+      field.dispatchEvent(event);
+      await fixture.whenStable();
+      expect(field.value).toBe(text);
+    }
+  });
+
+  it.each([
+    ["a phone's Enter amid a word", 13, 195],
+    ['the Enter that ends the word of an input method', 229, null],
+  ])('%s', async (_, keyCode, value) => {
+    await type('code 195');
+    const composing = { key: 'Enter', keyCode, isComposing: true, cancelable: true };
+    const isTaken = !field.dispatchEvent(new KeyboardEvent('keydown', composing));
+    expect([isTaken, host.value()]).toEqual([value !== null, value]);
+  });
+
   it('takes what was typed before the list came', async () => {
     const options = host.options();
     host.options.set(undefined!);

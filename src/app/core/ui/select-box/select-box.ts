@@ -16,6 +16,7 @@ import { ControlOf, FieldFrame } from '../field/field-frame';
 import { TypedOver } from '../field/typed-over';
 import { typedValue } from '../field/typed-value';
 import { Icon } from '../icon/icon';
+import { searchable } from '../text/texts';
 import { ListAt } from './list-at';
 import { toldApart } from './options';
 
@@ -110,8 +111,12 @@ export class SelectBox<V, Value = V | null>
   );
 
   private readonly entries = computed<readonly SelectOption<V>[]>(() => {
-    const search = this.search()?.trim().toLowerCase();
-    if (search) return this.loaded().filter(({ text }) => text.toLowerCase().includes(search));
+    const search = searchable(this.search());
+    if (search) {
+      return this.loaded().filter(
+        (option) => searchable(option.text).includes(search) || hasCode(option, search),
+      );
+    }
     return this.multiple() && this.allText()
       ? [{ value: this.all, text: this.allText() }, ...this.loaded()]
       : this.loaded();
@@ -203,7 +208,8 @@ export class SelectBox<V, Value = V | null>
   }
 
   protected press(event: KeyboardEvent) {
-    if (event.isComposing) return;
+    // For an input method. A phone composes each word, and its Enter means what it says.
+    if (event.isComposing && event.keyCode === 229) return;
     const { key, ctrlKey, metaKey, shiftKey } = event;
     const step = ctrlKey || metaKey || shiftKey ? undefined : steps[key];
     if (!this.open()) {
@@ -328,32 +334,41 @@ function named<V>(option: SelectOption<V>): SelectOption<V> {
   return option.text ? option : { ...option, text: String(option.value ?? '') };
 }
 
-/** The one whose text or code was typed as a whole, or else the only one that begins so. */
+/** Whether the user, who knows the codes by heart, has typed that of the option, which its text may not show. */
+function hasCode<V>({ value }: SelectOption<V>, search: string): boolean {
+  return typeof value === 'string' && search.length > 1 && searchable(value) === search;
+}
+
+/** Those whose text was typed as a whole, or the code before it, or else the code that isn't shown. */
+function namedWhole<V>(options: readonly SelectOption<V>[], search: string) {
+  const whole = options.filter(({ text }) => `${searchable(text)} - `.startsWith(`${search} - `));
+  return whole.length ? whole : options.filter((option) => hasCode(option, search));
+}
+
+/** The one that was typed as a whole, or else the only one that begins so. */
 function optionNamed<V>(typed: string, options: readonly SelectOption<V>[]) {
-  const search = typed.toLowerCase();
-  const beginning = options.filter(
-    ({ text, disabled }) => !disabled && text.toLowerCase().startsWith(search),
-  );
-  const whole = beginning.filter(
-    ({ text }) => text.length === typed.length || text.startsWith(' - ', typed.length),
-  );
-  const [option, other] = whole.length ? whole : beginning;
+  const search = searchable(typed);
+  const choosable = options.filter(({ disabled }) => search && !disabled);
+  const whole = namedWhole(choosable, search);
+  const [option, other] = whole.length
+    ? whole
+    : choosable.filter(({ text }) => searchable(text).startsWith(search));
   return other ? undefined : option;
 }
 
 /** Codes and words as a whole come before the beginning of one, and that before a part. */
 function bestMatch<V>(options: readonly SelectOption<V>[], search: string) {
   const wordsOf = (text: string) =>
-    ` ${text
-      .toLowerCase()
+    ` ${searchable(text)
       .replace(/[^\p{L}\p{N}]+/gu, ' ')
       .trim()} `;
   const typed = wordsOf(search);
-  const found = options
-    .filter(({ disabled }) => !disabled)
-    .map((option) => ({ option, words: wordsOf(option.text) }));
+  const choosable = options.filter(({ disabled }) => !disabled);
+  const found = choosable.map((option) => ({ option, words: wordsOf(option.text) }));
+  const [whole] = namedWhole(choosable, searchable(search));
+  const same = found.find(({ words }) => words === typed)?.option ?? whole;
+  if (same) return same;
   const best =
-    found.find(({ words }) => words === typed) ??
     found.find(({ words }) => words.startsWith(typed)) ??
     found.find(({ words }) => words.includes(typed)) ??
     found.find(({ words }) => words.startsWith(typed.trimEnd())) ??

@@ -5,9 +5,17 @@ export function isSameText(one: Text, other: Text): boolean {
   return (one ?? '').toLowerCase() === (other ?? '').toLowerCase();
 }
 
-/** Whether the text holds what the user looks for, in capitals or not; blanks around that don't count. */
+/** Whether the text holds what the user looks for. */
 export function holdsText(text: Text, search: string): boolean {
-  return (text ?? '').toLowerCase().includes(search.trim().toLowerCase());
+  return searchable(text).includes(searchable(search));
+}
+
+/** What searches compare: capitals, accents, commas, typographic signs and blanks around it make no difference. */
+export function searchable(text: Text): string {
+  const plain = (text ?? '').toLowerCase().replaceAll(',', '').trim();
+  // Most texts end here: each key of a search reads thousands.
+  if (!/[\u0080-\uffff]/.test(plain)) return plain;
+  return plainSigns(plain).normalize('NFD').replace(/\p{M}/gu, '');
 }
 
 const typographic: readonly (readonly [RegExp, string])[] = [

@@ -1,3 +1,5 @@
+import { holdsText } from '../text/texts';
+
 /** A row of `app-tree`, made from a record by the screen that shows it. */
 export interface TreeNode<T = unknown> {
   key: string;
@@ -13,10 +15,9 @@ type Nodes<T> = readonly TreeNode<T>[];
 
 /** The nodes whose text holds the search text, with everything above and below them. */
 export function filterNodes<T>(nodes: Nodes<T>, search: string): Nodes<T> {
-  const wanted = search.trim().toLowerCase();
-  if (!wanted) return nodes;
+  if (!search.trim()) return nodes;
   return nodes.flatMap((node) => {
-    if (node.text.toLowerCase().includes(wanted)) return node;
+    if (holdsText(node.text, search)) return node;
     const children = filterNodes(node.children ?? [], search);
     return children.length ? { ...node, children } : [];
   });
