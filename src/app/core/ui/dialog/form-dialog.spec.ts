@@ -4,6 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { form, FormField, required } from '@angular/forms/signals';
 import { provideRouter } from '@angular/router';
 import { Subject } from 'rxjs';
+import { draftOf } from '../../back-office/draft';
 import { replyTo } from '../../back-office/reply';
 import { NumberField } from '../field/number-field';
 import { TextField } from '../field/text-field';
@@ -84,6 +85,37 @@ class EndRecord extends EditRecord {
   `,
 })
 class EditUnguarded extends EditRecord {}
+
+@Component({
+  selector: 'app-remove-record',
+  imports: [FormDialog],
+  template: `
+    <app-form-dialog
+      title="Remove"
+      [form]="form"
+      [record]="record"
+      [save]="save"
+      [closeAfter]="60_000"
+    />
+  `,
+})
+class RemoveRecord {
+  protected readonly record = replyTo(
+    () => true,
+    () => reading,
+  );
+  protected readonly form = form(
+    draftOf(
+      () => this.record.known()?.names?.[0],
+      (name = '') => ({ name }),
+    ),
+  );
+  protected readonly save = () => answer;
+
+  constructor() {
+    reload = () => this.record.reload();
+  }
+}
 
 const windows = () => [...document.querySelectorAll('ngb-modal-window')];
 const settle = async () => {
@@ -240,6 +272,26 @@ it.each([
   expect(answer.observed).toBe(true);
   answer.next({});
   expect(await result).toMatchObject({ data: {} });
+});
+
+it('says nothing of the record that goes with what was saved, nor of its reading', async () => {
+  const handle = TestBed.inject(Dialog).open(RemoveRecord);
+  await read('Ann');
+  await press('Save');
+  answer.next({ recordUpdateStatus: ['Ann is gone.'] });
+  await settle();
+  const alerts = () => [...windows()[0].querySelectorAll('.alert')].map((one) => one.textContent);
+  expect(alerts()).toEqual([expect.stringContaining('Ann is gone.')]);
+  const told = alerts();
+  for (const next of [() => reading.next({ names: [] }), () => reading.error(new Error())]) {
+    reload();
+    await settle();
+    next();
+    reading = new Subject();
+    await settle();
+    expect(alerts()).toEqual(told);
+  }
+  handle.close();
 });
 
 it('sends nothing with the press that tells of a clash from another reading', async () => {

@@ -62,7 +62,7 @@ import { DialogHandle } from './dialog-handle';
           [of]="message()"
           [closeable]="!clashes.isGone() && saving.message()?.outcome !== 'unanswered'"
         />
-        <app-reply-box [of]="record()?.message()" />
+        <app-reply-box [of]="isOver() ? undefined : record()?.message()" />
         @if (hasFields()) {
           <div
             class="vstack gap-3"
@@ -132,9 +132,12 @@ export class FormDialog<Model> {
     () => !this.isNew() && this.record()?.known(),
     this.facts,
   );
-  protected readonly message = this.clashes.beside(() =>
+  private readonly outcome = computed(() =>
     offersLook(this.saving.message(), (look) => this.send(look)),
   );
+  private readonly whole = this.clashes.beside(this.outcome);
+  /** Once saved, what its opener reads anew is for the page alone: a deleted record is gone there, too. */
+  protected readonly message = computed(() => (this.isOver() ? this.outcome() : this.whole()));
   protected readonly isRead = computed(() => !this.record() || !!this.record()!.data());
   private readonly wasRead = linkedSignal<boolean, boolean>({
     source: this.isRead,
@@ -145,7 +148,7 @@ export class FormDialog<Model> {
   protected readonly isBusy = computed(
     () => this.form()().submitting() || !!this.record()?.isLoading(),
   );
-  private readonly isOver = signal(false);
+  protected readonly isOver = signal(false);
   /** An earlier try, which a refused one may owe its refusal to. */
   protected readonly unanswered = signal<SaveMessage | undefined>(undefined);
   protected readonly isHeld = computed(

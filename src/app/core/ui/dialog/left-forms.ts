@@ -10,7 +10,8 @@ export function leftForms(isAwaited = signal(false)) {
   return {
     isAwaited: isAwaited.asReadonly(),
     async resultOf<Result>(form: DialogHandle<Result>): Promise<Result | undefined> {
-      await form.closed;
+      const closed = await form.closed;
+      if (closed !== undefined) return closed;
       isAwaited.set(true);
       const result = await inTime(form.result);
       isAwaited.set(false);
