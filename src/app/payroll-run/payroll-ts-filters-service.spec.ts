@@ -36,17 +36,17 @@ it.each<[FilterChoice, string[]]>([
   expect(service.filter(rows, choice).map(({ id }) => id)).toEqual(ids);
 });
 
-it('offers what the employees have, with how many they are', () => {
+it('offers what the employees have, told apart, with how many they are', () => {
   Object.assign(TestBed.inject(ChargeCodes), {
-    departments: () => ['P3', 'P2', 'P1'].map((value) => ({ value, text: `Department ${value}` })),
+    departments: () => ['P3', 'P2', 'P1'].map((value) => ({ value, text: 'Packing' })),
     divisions: () => [{ value: 'D9', text: 'Nobody is here' }],
   });
   expect(service.filterOptions(rows)).toEqual([
     {
       name: 'departments',
       options: [
-        { code: 'P2', description: 'Department P2', employeeCount: 1 },
-        { code: 'P1', description: 'Department P1', employeeCount: 2 },
+        { code: 'P2', description: 'Packing (P2)', employeeCount: 1 },
+        { code: 'P1', description: 'Packing (P1)', employeeCount: 2 },
       ],
     },
   ]);

@@ -1,5 +1,6 @@
 import { computed, inject, Service } from '@angular/core';
 import { ofCompany } from '../core/session/memory';
+import { toldApart } from '../core/ui/select-box/options';
 import { ChargeCodes } from './run-state/charge-codes';
 import type { TimesheetRow } from './run-state/timesheet';
 
@@ -48,7 +49,7 @@ export class PayrollTsFiltersService {
           const code = homeCodes[name](row);
           counts.set(code, (counts.get(code) ?? 0) + 1);
         }
-        const options = this.codes[name]().map(({ value: code, text: description }) => ({
+        const options = toldApart(this.codes[name]()).map(({ value: code, text: description }) => ({
           code,
           description,
           employeeCount: counts.get(code) ?? 0,

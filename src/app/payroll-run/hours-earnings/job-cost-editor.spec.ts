@@ -7,6 +7,7 @@ import { entry, sampleRow } from '../run-state/sample-sheet';
 import type { TimesheetRow } from '../run-state/timesheet';
 import type { RowChange } from '../sheet/roster-edits';
 import { RosterSheet } from '../sheet/roster-sheet';
+import { convertJobCostDataStructure } from '../sheet/save-entries';
 import { JobCostEditor } from './job-cost-editor';
 
 let fixture: ComponentFixture<JobCostEditor>;
@@ -77,4 +78,33 @@ it('gives a choice to the line that it was opened for, though another one has go
     ['BON', '01/05/2027'],
     ['', '01/04/2027'],
   ]);
+});
+
+it('names what the company has retired since, whose hours can be taken out alone', async () => {
+  const former = entry('OLD', '8.00', { payCodeDescription: 'On Call' });
+  const { row, rules } = sampleRow([entry('REG', '40.00'), former]);
+  await open({ ...row, department: { ID: 'P9', Text: 'Bakery' } }, rules);
+  const line = (index: number) => page.querySelectorAll('tbody tr')[index];
+  const fields = (index: number) =>
+    Object.fromEntries(
+      [...line(index).querySelectorAll<HTMLInputElement>('input:not([type=checkbox])')].map(
+        (field) => [
+          field.labels![0].textContent.trim(),
+          field.disabled ? `${field.value}, locked` : field.value,
+        ],
+      ),
+    );
+  expect(fields(1)).toMatchObject({
+    'Pay Code': 'On Call',
+    'Hours/Amount/Units Paid': '8, locked',
+    'Hours Worked': '7.5, locked',
+  });
+  // Nobody has chosen a pay code for the last line yet.
+  expect(fields(2)).toMatchObject({ Department: 'Bakery, locked' });
+
+  line(1).querySelector('button')!.click();
+  await fixture.whenStable();
+  const changed = fixture.componentInstance.row();
+  expect(changed.hours).toBe('40.00');
+  expect(convertJobCostDataStructure(changed, rules)).toMatchObject([{ payCode: 'REG' }]);
 });

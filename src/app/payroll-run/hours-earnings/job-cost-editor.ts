@@ -63,7 +63,7 @@ export class JobCostEditor implements OnInit {
 
   /** When and for what the hours are paid; the rate may depend on it. */
   protected readonly terms = computed(() => {
-    const { isJobCode, isProject, isShift, payPeriods } = this.row();
+    const { isJobCode, isProject, isShift, payPeriods, jobCode, project, shift } = this.row();
     const { jobCodes, projects, shifts } = this.codes;
     const days = new Set([...payPeriods, ...this.lines().map(({ chargeDate }) => chargeDate)]);
     // An entry may lack its day.
@@ -86,38 +86,43 @@ export class JobCostEditor implements OnInit {
       {
         field: 'positionCode',
         label: 'Job Code',
-        options: jobCodes(),
+        options: withOwn(jobCodes(), jobCode.Code, jobCode.Title),
         isShown: isJobCode,
       },
       {
         field: 'payProjectCode',
         label: 'Project',
-        options: projects(),
+        options: withOwn(projects(), project.projectCode, project.projectDescription),
         isShown: isProject,
       },
-      { field: 'payShiftCode', label: 'Shift', options: shifts(), isShown: isShift },
+      {
+        field: 'payShiftCode',
+        label: 'Shift',
+        options: withOwn(shifts(), shift.ID, shift.Text),
+        isShown: isShift,
+      },
     ]);
   });
   protected readonly places = computed(() => {
-    const { isLocation, isDepartment, isDivision } = this.row();
+    const { isLocation, isDepartment, isDivision, location, department, division } = this.row();
     const { locations, departments, divisions } = this.codes;
     return this.shown([
       {
         field: 'payLocationCode',
         label: 'Location',
-        options: locations(),
+        options: withOwn(locations(), location.ID, location.Text),
         isShown: isLocation,
       },
       {
         field: 'payDepartmentCode',
         label: 'Department',
-        options: departments(),
+        options: withOwn(departments(), department.ID, department.Text),
         isShown: isDepartment,
       },
       {
         field: 'payDivisionCode',
         label: 'Division',
-        options: divisions(),
+        options: withOwn(divisions(), division.ID, division.Text),
         isShown: isDivision,
       },
     ]);
@@ -126,16 +131,21 @@ export class JobCostEditor implements OnInit {
   /** What was saved stays on the list, though the company may have retired it since. */
   private shown(choices: Choice[]): Choice[] {
     const saved = this.row().defaultTimeSheetValues as object[] as Record<string, string>[];
-    const textOf = (field: string) => field.replace('Code', 'Description');
+    const textOf = (field: string) =>
+      field === 'payCode' ? 'payCodeDescription' : field.replace('Code', 'Description');
     return choices
       .filter(({ isShown }) => isShown)
       .map(({ options, field, ...choice }) => ({
         ...choice,
         field,
-        options: saved.reduce(
-          (offered, entry) => withOwn(offered, entry[field], entry[textOf(field)]),
-          options,
-        ),
+        options: saved
+          .reduce((offered, entry) => withOwn(offered, entry[field], entry[textOf(field)]), options)
+          // Nobody could enter hours for it.
+          .map((option) =>
+            field === 'payCode' && this.isFormer(option.value)
+              ? { ...option, disabled: true }
+              : option,
+          ),
       }));
   }
 
@@ -207,6 +217,11 @@ export class JobCostEditor implements OnInit {
     return method === 'f'
       ? { unit: '$', title: 'Enter $ Amount' }
       : { unit: 'units', title: 'Enter Units' };
+  }
+
+  /** The client no longer offers the pay code: nobody knows what other hours would count for. */
+  protected isFormer(payCode: string): boolean {
+    return !!payCode && !this.columnOf(payCode);
   }
 
   protected decimalsOf({ payCode }: JobCostLine): number {

@@ -16,7 +16,7 @@ import { ReplyBox } from '../../core/messages/reply-box';
 import { AuthService } from '../../core/session/auth-service';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
-import { codeOptions } from '../../core/ui/select-box/options';
+import { codeOptions, toldApart } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import {
   ClientEmployeePayrateService,
@@ -50,7 +50,7 @@ import type { ManualCheckSheet } from './manual-check-sheet';
       [loading]="
         manualCheckEmployeeStatusDD.isLoading() || employees.isLoading() || entry.isLoading()
       "
-      (cellClick)="chosen.set({ clientId, employeeId: $event.row.employeeId })"
+      (cellClick)="chosen.set({ ...$event.row })"
     />
   `,
   styles: `
@@ -65,7 +65,7 @@ export class EmployeePicker {
   private readonly employeeService = inject(ClientEmployeePayrateService);
   private readonly requests = inject(PayrollRequests);
   private readonly sheet = inject(RosterSheet) as ManualCheckSheet;
-  protected readonly clientId = inject(AuthService).getClientID();
+  private readonly clientId = inject(AuthService).getClientID();
 
   protected readonly manualCheckEmployeeStatusDD = replyTo(
     () => true,
@@ -86,7 +86,8 @@ export class EmployeePicker {
   protected readonly rows = computed(() => {
     const replies = [this.manualCheckEmployeeStatusDD, this.employees];
     const isMissing = replies.some((reply) => reply.message() && !reply.data());
-    return isMissing ? undefined : (this.employees.data()?.availableEmployees ?? []);
+    if (isMissing) return undefined;
+    return toldApart(this.employees.data()?.availableEmployees ?? [], 'employeeName', 'employeeId');
   });
   protected readonly columns: GridColumn<Sparse<AvailableEmployee>>[] = [
     {
@@ -99,20 +100,24 @@ export class EmployeePicker {
     { field: 'jobTitleDescription', caption: 'Title', filter: { placeholder: 'Title' } },
   ];
 
-  protected readonly chosen = signal<
-    { clientId: string | null; employeeId?: string | null } | undefined
-  >(undefined);
+  protected readonly chosen = signal<Sparse<AvailableEmployee> | undefined>(undefined);
   protected readonly entry = replyTo(
     () => this.chosen(),
-    (employee) =>
-      this.requests.getPayrollSelectedManualCheckData(employee).pipe(map(informationAlone)),
+    ({ employeeId }) =>
+      this.requests
+        .getPayrollSelectedManualCheckData({ clientId: this.clientId, employeeId })
+        .pipe(map(informationAlone)),
   );
   private readonly opened = computed((): OpenedRoster | undefined => {
     const { clientTimeSheetProfile, employeeTimeSheet } = this.entry.data() ?? {};
     return clientTimeSheetProfile?.length && employeeTimeSheet?.length
       ? {
           batchTimeSheetProfile: clientTimeSheetProfile,
-          batchEmployeesTimeSheet: employeeTimeSheet.slice(0, 1),
+          // Nobody stands beside them who could have the same name.
+          batchEmployeesTimeSheet: employeeTimeSheet.slice(0, 1).map((employee) => ({
+            ...employee,
+            employeeSortName: this.chosen()?.employeeName || employee.employeeSortName,
+          })),
         }
       : undefined;
   });

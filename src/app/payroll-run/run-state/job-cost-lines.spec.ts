@@ -4,6 +4,7 @@ import {
   changeLine,
   isValidJobCostingData,
   lacksPayCode,
+  needsLines,
   openLines,
   paidLines,
   removeJobCostingRow,
@@ -31,6 +32,7 @@ describe('cells', () => {
     ['a base rate set by hand', [entry('REG', '8.00', own)], true, true],
     ['a calculated rate set by hand', [entry('REG', '8.00', calculated)], true, true],
     ['a calculated rate that isn’t shown', [entry('REG', '8.00', calculated)], false, false],
+    ['a former pay code twice', [entry('OLD', '8.00'), entry('OLD', '1.00')], true, false],
   ])(
     'are open while a value can stand for the entries: %s',
     (_name, entries, showPayRates, isLocked) => {
@@ -38,6 +40,12 @@ describe('cells', () => {
       expect(areCellsLocked(row, rules.payCodes)).toBe(isLocked);
     },
   );
+
+  it('are open for a salary by the hour, which is stored with fewer decimals', () => {
+    const { row, rules } = sampleRow([entry('REG', '40.00', { payRate: '24.0385' })]);
+    expect(needsLines({ ...row, rate: '24.038462' }, rules.payCodes)).toBe(false);
+    expect(needsLines({ ...row, rate: '24.038662' }, rules.payCodes)).toBe(true);
+  });
 
   it('stay locked until the rate is gone that was read with them, and open when one is set since', () => {
     const { row, rules } = sampleRow([entry('REG', '8.00', own)]);

@@ -155,14 +155,18 @@ export function asSaved(row: TimesheetRow): TimesheetRow {
   return { ...row, jobCostDetails: saved };
 }
 
-/** Each cell is the sum of its lines. */
+/** Each cell is the sum of its lines, also where the client no longer offers its pay code. */
 export function withLines(
   row: TimesheetRow,
   jobCostDetails: JobCostLine[],
   rules: SheetRules,
 ): TimesheetRow {
-  const values = rules.payCodes.map(({ code, columnMapping }) => [
-    columnMapping,
+  const codes = new Set([
+    ...rules.payCodes.map(({ code }) => code),
+    ...[...row.jobCostDetails, ...jobCostDetails].map(({ payCode }) => payCode),
+  ]);
+  const values = [...codes].map((code) => [
+    `pc_${code}`,
     hoursIn(jobCostDetails.filter(({ payCode }) => payCode === code)),
   ]);
   const changed = { ...row, ...Object.fromEntries(values), jobCostDetails };
@@ -189,14 +193,6 @@ export function totalsOf(row: Pick<TimesheetRow, `pc_${string}`>, { payCodes }: 
 /** Those that a save sends */
 export function paidLines({ jobCostDetails }: Pick<TimesheetRow, 'jobCostDetails'>): JobCostLine[] {
   return jobCostDetails.filter(({ payCode, isEmptied }) => payCode && !isEmptied);
-}
-
-/** One for each saved entry that has a cell: what the client no longer offers has none. */
-export function savedLines(
-  entries: readonly TimesheetEntry[],
-  payCodes: readonly PayCodeColumn[],
-): JobCostLine[] {
-  return entries.filter(({ payCode }) => columnOf(payCode, { payCodes })).map(savedLine);
 }
 
 function hoursIn(lines: readonly JobCostLine[]): number {
@@ -355,14 +351,22 @@ export function shownRates(
 
 /** Whether a row has to be entered line by line: one value a pay code couldn't stand for its lines. */
 export function needsLines(row: RatedRow, payCodes: readonly PayCodeColumn[]): boolean {
-  const lines = paidLines(row);
+  const lines = linesOfCells(row, payCodes);
   return hasRepeats(lines) || lines.some((line) => hasOwnRate(line, row, payCodes));
 }
 
 /** Whoever sets a rate in an open row knows it, and types on in its cells. */
 export function areCellsLocked(row: TimesheetRow, payCodes: readonly PayCodeColumn[]): boolean {
   if (!row.isByLine) return row.isEditable;
-  return row.isEditable ? needsLines(row, payCodes) : hasRepeats(paidLines(row));
+  return row.isEditable ? needsLines(row, payCodes) : hasRepeats(linesOfCells(row, payCodes));
+}
+
+/** What the client no longer offers has no cell. */
+function linesOfCells(
+  row: Pick<TimesheetRow, 'jobCostDetails'>,
+  payCodes: readonly PayCodeColumn[],
+): JobCostLine[] {
+  return paidLines(row).filter(({ payCode }) => columnOf(payCode, { payCodes }));
 }
 
 /** A rate was set by hand. */
@@ -387,7 +391,8 @@ export function ownPayRate(
   const payRate = readMoney(entry.payRate);
   if (!payCode || payRate === null) return null;
   const usual = [usualRates(payCode, row).payRate, ...(payCode.type === 'Fixed' ? [1] : [])];
-  return usual.includes(payRate) ? null : payRate;
+  // A salary by the hour has more decimals than what is stored of it.
+  return usual.some((rate) => rate?.toFixed(4) === payRate.toFixed(4)) ? null : payRate;
 }
 
 // --- Checks --------------------------------------------------------------------------------------

@@ -1,4 +1,4 @@
-import { employee, entry, samplePeriod, sampleProfile } from './sample-sheet';
+import { employee, entry, payCode, samplePeriod, sampleProfile } from './sample-sheet';
 import { getPayPeriodList, timesheetFrom } from './timesheet';
 import { calculateTotals, getTotalDeductions, hoursWorked } from './totals';
 
@@ -36,6 +36,45 @@ describe('timesheetFrom', () => {
     );
     const shown = payCodes.filter(({ isDefault }) => isDefault).map(({ code }) => code);
     expect(shown.toSorted()).toEqual(['MIL', 'OT']);
+  });
+
+  it('tells people, pay codes and deduction codes of one name apart', () => {
+    const clientAvailablePayCodes = ['BON', 'BN2', 'REG'].map((code) => ({
+      ...payCode(code),
+      availPayCodeDescription: code === 'REG' ? 'Regular' : 'Bonus',
+    }));
+    const clientAvailableDeductionCodes = ['CS1', 'CS2', 'UNI'].map((availDeductionCode) => ({
+      availDeductionCode,
+      availDeductionCodeDescription: availDeductionCode === 'UNI' ? '' : 'Child Support',
+    }));
+    const { payCodes, deductionCodes, employees } = timesheetFrom(
+      samplePeriod,
+      { ...sampleProfile, clientAvailablePayCodes, clientAvailableDeductionCodes },
+      [],
+      ['100', '200', '300'].map((employeeId) =>
+        employee({ employeeId, employeeSortName: employeeId === '200' ? '' : 'Perry, Omar' }),
+      ),
+    );
+    expect(payCodes.map(({ name }) => name)).toEqual(['Bonus (BON)', 'Bonus (BN2)', 'Regular']);
+    expect(deductionCodes.map(({ name }) => name)).toEqual([
+      'Child Support (CS1)',
+      'Child Support (CS2)',
+      'UNI',
+    ]);
+    expect(employees.map(({ employeeName }) => employeeName)).toEqual([
+      'Perry, Omar (100)',
+      '200',
+      'Perry, Omar (300)',
+    ]);
+  });
+
+  it('has a column for a former deduction code while somebody has an amount of it', () => {
+    const rows = ['80.00', '0.00'].map((deductionAmount, index) =>
+      employee({ detailDeductionsEntry: [{ deductionCode: `OLD${index}`, deductionAmount }] }),
+    );
+    const { deductionCodes, employees } = timesheetFrom(samplePeriod, sampleProfile, [], rows);
+    expect(deductionCodes.map(({ name }) => name)).toEqual(['UNI', 'ADV', 'OLD0']);
+    expect(employees.map(({ dc_OLD0 }) => dc_OLD0)).toEqual([80, 0]);
   });
 
   it('adds the entries of one code', () => {

@@ -1,8 +1,9 @@
 import { allFilled, filled, type Filled, type Sparse } from '../../core/back-office/filled';
 import { daysBetween, getMMDDYYYY, readDay } from '../../core/dates/calendar-day';
 import { readMoney } from '../../core/money/money';
+import { toldApart } from '../../core/ui/select-box/options';
 import type { Roster } from './batches';
-import { needsLines, savedLines, totalsOf, type JobCostLine } from './job-cost-lines';
+import { needsLines, savedLine, totalsOf, type JobCostLine } from './job-cost-lines';
 import {
   amountOf,
   getTotalDeductions,
@@ -102,14 +103,14 @@ const noEmployee: EmployeeReplyRow = {
 /** What the entry grids show of an available pay code or deduction code. */
 interface CodeColumn {
   code: string;
+  /** Tells it apart from others of the same name */
   name: string;
   editorOptions: { format: string; min?: number; max?: number };
   /** The column is shown. */
   isDefault: boolean;
 }
 
-export interface PayCodeColumn
-  extends CodeColumn, Omit<typeof noPayCode, 'availPayCode' | 'availPayCodeDescription'> {
+export interface PayCodeColumn extends CodeColumn, Omit<typeof noPayCode, 'availPayCode'> {
   type: 'Hourly' | 'Fixed';
   columnMapping: `pc_${string}`;
   userPayCodePriority: number;
@@ -213,11 +214,12 @@ export function timesheetFrom(
   roster: Pick<Roster, 'periodStartDate' | 'periodEndDate' | 'isManual'>,
   sparseProfile: Sparse<RosterProfile>,
   payGroups: readonly Sparse<BatchPayGroup>[],
-  employees?: readonly Sparse<EmployeeReplyRow>[] | null,
+  sparseEmployees?: readonly Sparse<EmployeeReplyRow>[] | null,
 ): Timesheet {
   const profile = filled(sparseProfile, noProfile);
+  const employees = allFilled(sparseEmployees, noEmployee);
   const payCodes = payCodeColumns(profile);
-  const deductionCodes = deductionCodeColumns(profile);
+  const deductionCodes = deductionCodeColumns(profile, employees);
   const { periodStartDate, periodEndDate } = roster;
   const noPayGroup: BatchPayGroup = { payGroupCode: '', periodStartDate, periodEndDate };
   const payPeriods = new Map(
@@ -225,17 +227,14 @@ export function timesheetFrom(
   );
   const rosterPeriod = daysOf(roster);
   const rules = { payCodes, equivalentHoursWorked: [] };
-  return {
-    payCodes,
-    deductionCodes,
-    employees: allFilled(employees, noEmployee).map((employee) => {
-      const row = timesheetRow(employee, payCodes, deductionCodes, profile);
-      const isEditable = row.isEditable || (!roster.isManual && needsLines(row, payCodes));
-      const days = payGroups.length ? (payPeriods.get(employee.payGroupCode) ?? []) : rosterPeriod;
-      // Of thousands of rows, each with a field a pay code, copies would take longer than all the rest.
-      return Object.assign(row, { isEditable, payPeriods: days }, totalsOf(row, rules));
-    }),
-  };
+  const rows = employees.map((employee) => {
+    const row = timesheetRow(employee, payCodes, deductionCodes, profile);
+    const isEditable = row.isEditable || (!roster.isManual && needsLines(row, payCodes));
+    const days = payGroups.length ? (payPeriods.get(employee.payGroupCode) ?? []) : rosterPeriod;
+    // Of thousands of rows, each with a field a pay code, copies would take longer than all the rest.
+    return Object.assign(row, { isEditable, payPeriods: days }, totalsOf(row, rules));
+  });
+  return { payCodes, deductionCodes, employees: toldApart(rows, 'employeeName', 'id') };
 }
 
 function payCodeColumns(profile: Filled<RosterProfile>): PayCodeColumn[] {
@@ -243,12 +242,12 @@ function payCodeColumns(profile: Filled<RosterProfile>): PayCodeColumn[] {
   const view = profile.userViewPayCodes.length
     ? profile.userViewPayCodes
     : profile.defaultUserViewPayCodes;
-  return allFilled<AvailablePayCode>(profile.clientAvailablePayCodes, noPayCode).map(
-    ({ availPayCode: code, availPayCodeDescription, availUseHours, ...payCode }) => ({
+  const columns = allFilled<AvailablePayCode>(profile.clientAvailablePayCodes, noPayCode).map(
+    ({ availPayCode: code, availUseHours, ...payCode }): PayCodeColumn => ({
       ...payCode,
       userPayCodePriority: priorityIn(view, code),
       code,
-      name: availPayCodeDescription || code,
+      name: payCode.availPayCodeDescription || code,
       // An amount must not be paid like hours, nor hours like an amount.
       type:
         (availUseHours ?? payCode.availPayReasonCode.toLowerCase() !== 'u') ? 'Hourly' : 'Fixed',
@@ -257,18 +256,36 @@ function payCodeColumns(profile: Filled<RosterProfile>): PayCodeColumn[] {
       isDefault: isShownIn(view, code),
     }),
   );
+  return toldApart(columns, 'name', 'code');
 }
 
-function deductionCodeColumns(profile: Filled<RosterProfile>): DeductionCodeColumn[] {
-  const codes = allFilled(profile.clientAvailableDeductionCodes, noDeductionCode);
-  return codes.map(({ availDeductionCode, availDeductionCodeDescription }) => ({
-    code: availDeductionCode,
-    name: availDeductionCodeDescription || availDeductionCode,
+/** Those of the client, and what it no longer offers while an amount stands there: it can be taken back. */
+function deductionCodeColumns(
+  profile: Filled<RosterProfile>,
+  employees: readonly Filled<EmployeeReplyRow>[],
+): DeductionCodeColumn[] {
+  const names = new Map(
+    allFilled(profile.clientAvailableDeductionCodes, noDeductionCode).map((offered) => [
+      offered.availDeductionCode,
+      offered.availDeductionCodeDescription,
+    ]),
+  );
+  for (const { deductionCode, deductionAmount } of employees.flatMap(
+    ({ detailDeductionsEntry }) => detailDeductionsEntry,
+  )) {
+    if (deductionCode && amountOf(deductionAmount) && !names.has(deductionCode)) {
+      names.set(deductionCode, '');
+    }
+  }
+  const columns = [...names].map(([code, name]): DeductionCodeColumn => ({
+    code,
+    name: name || code,
     type: 'Fixed',
-    columnMapping: `dc_${availDeductionCode}`,
+    columnMapping: `dc_${code}`,
     editorOptions: { format: '$ #0,###.####' },
     isDefault: true,
   }));
+  return toldApart(columns, 'name', 'code');
 }
 
 /** The position that a user gave a pay code; codes that the view doesn't know come last. */
@@ -320,7 +337,7 @@ function timesheetRow(
       projectCode: employee.homeProjectCode,
       projectDescription: employee.homeProjectDescription,
     },
-    jobCostDetails: savedLines(entries, payCodes),
+    jobCostDetails: entries.map(savedLine),
     isByLine: false,
     defaultTimeSheetValues: entries,
     savedDeductions: deductions,

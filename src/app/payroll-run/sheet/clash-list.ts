@@ -70,7 +70,8 @@ export class ClashList {
   private nameOf(cell: Cell): string {
     const { payCodes, deductionCodes } = this.timesheetColumns;
     const column = [...payCodes(), ...deductionCodes()].find((code) => code.columnMapping === cell);
-    return column?.name ?? '';
+    // What the client no longer offers has no column.
+    return column?.name ?? cell.slice('pc_'.length);
   }
 }
 

@@ -96,23 +96,30 @@ function replaceLines(code: string): Edit {
   return inTurn(inTurn(empty, addLine(code, 4)), typeInCell(code));
 }
 
-function changeLineOf(old: TimesheetEntry, showsRates: boolean): Edit {
-  const { payCode, payShiftCode } = old;
-  const onLine = (change: (row: TimesheetRow, index: number) => TimesheetRow): Edit['change'] => {
-    const isMeant = (line: JobCostLine) =>
-      line.payCode === payCode && line.payShiftCode === payShiftCode;
-    return (row) => {
-      const opened = openLines(row);
-      return change(opened, opened.jobCostDetails.findIndex(isMeant));
-    };
+/** A change of the line of an entry */
+function onLine(
+  { payCode, payShiftCode }: TimesheetEntry,
+  change: (row: TimesheetRow, index: number) => TimesheetRow,
+): Edit['change'] {
+  const isMeant = (line: JobCostLine) =>
+    line.payCode === payCode && line.payShiftCode === payShiftCode;
+  return (row) => {
+    const opened = openLines(row);
+    return change(opened, opened.jobCostDetails.findIndex(isMeant));
   };
-  if (isOnce(5)) {
-    return {
-      name: `no line ${payCode}`,
-      change: onLine((row, index) => removeJobCostingRow(row, index, rules)),
-      expected: (entries) => entries.filter((entry) => entry !== old),
-    };
-  }
+}
+
+function removeLine(old: TimesheetEntry): Edit {
+  return {
+    name: `no line ${old.payCode}`,
+    change: onLine(old, (row, index) => removeJobCostingRow(row, index, rules)),
+    expected: (entries) => entries.filter((entry) => entry !== old),
+  };
+}
+
+function changeLineOf(old: TimesheetEntry, showsRates: boolean): Edit {
+  const { payCode } = old;
+  if (isOnce(5)) return removeLine(old);
   const figure = oneOf([0, 25, -5]);
   const change = oneOf<Partial<JobCostLine>>([
     ...(holds(old, figure) ? [] : [{ hoursOrAmount: figure }]),
@@ -137,7 +144,7 @@ function changeLineOf(old: TimesheetEntry, showsRates: boolean): Edit {
   };
   const edit: Edit = {
     name: `${payCode} ${JSON.stringify(change)}`,
-    change: onLine((row, index) => changeLine(row, index, change, rules)),
+    change: onLine(old, (row, index) => changeLine(row, index, change, rules)),
     expected: (entries) => entries.map((entry) => (entry === old ? { ...old, ...stored } : entry)),
   };
   // Typed back in the cell, too, hours bring back the hours worked that the entry came with.
@@ -246,6 +253,9 @@ it('stores hours and rates as they were typed, and leaves all others as they wer
           }
           return isOnce(2) ? typeInCell(code) : addLine(code);
         });
+      // The client no longer offers it.
+      const former = entries.find(({ payCode }) => payCode === 'OLD');
+      if (former && isOnce(4)) edits.push(removeLine(former));
       const expected = edits.reduce((entries, edit) => edit.expected(entries), entries);
       const names = edits.map(({ name }) => name).join('; ');
       const about = `sheet ${sheet}, round ${round}: ${names}\n${contents(entries).join('\n')}`;

@@ -197,6 +197,17 @@ describe('what a save sends after one change', () => {
     ]);
   });
 
+  it('names a pay code as the client does, also one of two of the same name', () => {
+    const clientAvailablePayCodes = ['BON', 'BN2'].map((code) => ({
+      ...payCode(code, 'F', 'U'),
+      availPayCodeDescription: 'Bonus',
+    }));
+    const { row, rules } = sampleRow([], { clientAvailablePayCodes });
+    expect(convertJobCostDataStructure(type('BN2', 250)(row, rules), rules)).toMatchObject([
+      { payCode: 'BN2', payCodeDescription: 'Bonus', hoursOrAmount: 250 },
+    ]);
+  });
+
   it('leaves the rate to the back office where the employee came without one', () => {
     const { row, rules } = sampleRow([]);
     const typed = type('REG', 8)({ ...row, rate: '' }, rules);

@@ -52,21 +52,26 @@ function entriesOf(
   rules: SheetRules,
   baseRate = ({ payRate }: JobCostLine): string | number => payRate ?? '',
 ): SavedTimesheetEntry[] {
-  const names = new Map(rules.payCodes.map(({ code, name }) => [code, name]));
-  // What the client no longer offers has no column.
-  const unseen = row.defaultTimeSheetValues.filter(({ payCode }) => !names.has(payCode));
-  return [
-    ...lines.map((line) =>
-      row.isByLine || hasOwnRate(line, row, rules.payCodes)
-        ? ratedEntry(line, row)
-        : {
-            ...plainEntry(line),
-            payCodeDescription: names.get(line.payCode),
-            ...(row.showPayrates && { payRate: baseRate(line) }),
-          },
-    ),
-    ...unseen.map((entry) => ratedEntry(savedLine(entry), row)),
-  ];
+  const descriptions = new Map(
+    rules.payCodes.map(({ code, availPayCodeDescription }) => [
+      code,
+      availPayCodeDescription || code,
+    ]),
+  );
+  return lines.map((line) =>
+    row.isByLine || isRateTold(line, row, rules)
+      ? ratedEntry(line, row)
+      : {
+          ...plainEntry(line),
+          payCodeDescription: descriptions.get(line.payCode),
+          ...(row.showPayrates && { payRate: baseRate(line) }),
+        },
+  );
+}
+
+/** Nobody knows the usual rate of what the client no longer offers. */
+function isRateTold(line: JobCostLine, row: TimesheetRow, { payCodes }: SheetRules): boolean {
+  return !payCodes.some(({ code }) => code === line.payCode) || hasOwnRate(line, row, payCodes);
 }
 
 /** One value of one pay code, put into many rows */
@@ -110,12 +115,8 @@ function afterSubtraction(
 ): SavedTimesheetEntry[] {
   const stored = row.defaultTimeSheetValues.map(savedLine);
   const before = subtractPaycode ? row[subtractPaycode.columnMapping] : 0;
-  // Nobody knows the usual rate of what the client no longer offers.
-  const isOwn = (line: JobCostLine) =>
-    !rules.payCodes.some(({ code }) => code === line.payCode) ||
-    hasOwnRate(line, row, rules.payCodes);
   const entries = (lines: JobCostLine[]) =>
-    lines.map((line) => (isOwn(line) ? ratedEntry(line, row) : plainEntry(line)));
+    lines.map((line) => (isRateTold(line, row, rules) ? ratedEntry(line, row) : plainEntry(line)));
   if (!subtractPaycode || before <= 0) return entries(stored);
   if (before >= value && hasRepeats(stored)) {
     const less = { payCode: subtractPaycode.code, hoursOrAmount: -Math.abs(value) };

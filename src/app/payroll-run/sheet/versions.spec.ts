@@ -1,5 +1,12 @@
 import { changeLine, openLines, withValue, type SheetRules } from '../run-state/job-cost-lines';
-import { employee, entry, samplePeriod, sampleProfile, sampleRow } from '../run-state/sample-sheet';
+import {
+  employee,
+  entry,
+  payCode,
+  samplePeriod,
+  sampleProfile,
+  sampleRow,
+} from '../run-state/sample-sheet';
 import { timesheetFrom, withDeduction, type TimesheetRow } from '../run-state/timesheet';
 import type { TimesheetEntry } from '../run-state/totals';
 import { saveEntry } from './save-entries';
@@ -100,6 +107,20 @@ describe('what the user typed on top of what somebody else saved meanwhile', () 
       ...detailDeductionsEntry.map((entry) => Object.values(entry).join(' ')),
     ];
     expect(sent.sort()).toEqual(expected.sort());
+  });
+
+  it('leaves the hours of pay codes that the client has retired or added meanwhile', () => {
+    const clientAvailablePayCodes = [payCode('REG'), payCode('NEW')];
+    const record = employee({ detailTimeSheetEntry: [...before, entry('NEW', '3.00')] });
+    const profile = { ...sampleProfile, clientAvailablePayCodes };
+    const [stored] = timesheetFrom(samplePeriod, profile, [], [record]).employees;
+    const read = rowOf(before);
+    const { row } = merge({ read, typed: type('REG', 38)(read), stored }, rules);
+    expect(saveEntry(row, true, rules).detailTimeSheetEntry).toMatchObject([
+      { payCode: 'REG', hoursOrAmount: 38 },
+      { payCode: 'OT', hoursOrAmount: 2 },
+      { payCode: 'NEW', hoursOrAmount: 3 },
+    ]);
   });
 
   it('is no clash with what the user has saved before, which comes back rounded', () => {
