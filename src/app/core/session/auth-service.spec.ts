@@ -51,12 +51,10 @@ describe('AuthService', () => {
     expect(localStorage.getItem('USER_TYPE')).toMatch(/^U2FsdGVkX1/);
   });
 
-  it('sorts the clients by name, then id', () => {
-    const clients = (...list: [string, string][]) =>
+  it('sorts the clients by name, then id, and keeps ids as texts', () => {
+    const clients = (...list: [string, string | number][]) =>
       JSON.stringify(list.map(([clientDbaName, clientId]) => ({ clientDbaName, clientId })));
-    auth.setAvailableClients(
-      clients(['beta', '2'], ['Alpha', '9'], ['Gamma', '1'], ['Alpha', '3']),
-    );
+    auth.setAvailableClients(clients(['beta', '2'], ['Alpha', '9'], ['Gamma', 1], ['Alpha', 3]));
     expect(auth.getAvailableClients()).toBe(
       clients(['Alpha', '3'], ['Alpha', '9'], ['Gamma', '1'], ['beta', '2']),
     );

@@ -90,7 +90,13 @@ function clients(key: string): Field<string | null, string | Unset> {
     scope: 'profile',
     form: 'json',
     fromInput: (input) =>
-      input && JSON.stringify(allFilled(JSON.parse(input), noClient).sort(byClient)),
+      input &&
+      JSON.stringify(
+        allFilled(JSON.parse(input), noClient)
+          // Some come as numbers.
+          .map((client) => ({ ...client, clientId: `${client.clientId}` }))
+          .sort(byClient),
+      ),
     fromStored: (stored) => stored as string | null,
   };
 }
