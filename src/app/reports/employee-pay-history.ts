@@ -31,6 +31,7 @@ export class EmployeePayHistory {
   private readonly payRate = {
     valueType: 'amount',
     hideColumn: !inject(AuthService).getShowPayRate(),
+    grid: { decimals: 4 },
   } as const;
 
   protected readonly report = defineReport({
@@ -58,7 +59,7 @@ export class EmployeePayHistory {
         title: 'Pay Rate Before',
         dataKey: 'payRateBefore',
         ...this.payRate,
-        grid: { caption: 'Rate of Pay Before' },
+        grid: { ...this.payRate.grid, caption: 'Rate of Pay Before' },
       },
       // Spreadsheets tell the two apart by their blanks.
       { title: 'Per ', dataKey: 'payPerBefore' },

@@ -78,8 +78,8 @@ const cases: [
         ...['Standard Hours Before', 'Standard Hours After', 'Change Percent', 'Change Amount'],
       ],
       [
-        ...['Merit Increase', '03/01/2026', '', 'H', '$1,020.50', 'W'],
-        ...['40', '38.5', '3.125', '$0.00'],
+        ...['Merit Increase', '03/01/2026', '', 'H', '$1,020.5000', 'W'],
+        ...['40', '38.5', '3.125', '$0.0000'],
       ],
     ],
     [

@@ -65,14 +65,14 @@ export function historyRow(change: Sparse<PaidBefore>) {
 export const historyColumns: GridColumn<ReturnType<typeof historyRow>>[] = [
   { field: 'effectiveDate', caption: 'Effective Date' },
   { field: 'reason', caption: 'Reason' },
-  { field: 'rateOfPayBefore', caption: 'Rate Before', format: 'currency' },
+  { field: 'rateOfPayBefore', caption: 'Rate Before', format: 'currency', decimals: 4 },
   { field: 'payPerBefore', caption: 'Per' },
-  { field: 'rateOfPay', caption: 'New Rate', format: 'currency' },
+  { field: 'rateOfPay', caption: 'New Rate', format: 'currency', decimals: 4 },
   { field: 'payPer', caption: 'Per' },
   { field: 'standardHoursBefore', caption: 'Hours Before', align: 'right' },
   { field: 'standardHours', caption: 'New Hours', align: 'right' },
   { field: 'changePercent', caption: 'Change %', align: 'right' },
-  { field: 'changeAmount', caption: 'Change', format: 'currency' },
+  { field: 'changeAmount', caption: 'Change', format: 'currency', decimals: 4 },
 ];
 
 export const jobColumns: GridColumn<Sparse<PendingJob>>[] = [
