@@ -170,10 +170,12 @@ export class CheckedLine {
   }
 
   private findEmployee({ byId, byIdentifier }: Company): Employee | undefined {
-    const { layout, clockNumbers } = this.file;
+    const { layout, clockNumbers, corrections } = this.file;
     const column = layout.columns.findIndex(({ field }) => field in identifiers);
     const value = this.cell(column);
-    const employee = byId.get(clockNumbers.get(value) ?? '') ?? byIdentifier.get(value);
+    // A missing clock number is nobody's: the choice is for the line.
+    const chosen = clockNumbers.get(value) ?? corrections.get(`${this.line.number}/${column}`);
+    const employee = byId.get(chosen ?? '') ?? (value ? byIdentifier.get(value) : undefined);
     const isClock = layout.columns[column]?.field === 'CLOCKNO';
     if (!employee) {
       this.report('Employee', isClock ? 'Clock # Not Found' : 'Employee Not Found', column);

@@ -206,6 +206,32 @@ test('pays hours as they are shown, and none for a line that has none', async ()
   assert.equal(again.timeSheetImportStatus[0].recordCount, 2);
 });
 
+test('pays hours without a clock number to whoever was chosen for their line', async () => {
+  const client = signIn('clara.client');
+  const [layout] = importLayouts(world, client);
+  const [titles, ...lines] = (await sampleFile(world, client, layout, false).text()).split('\r\n');
+  const unnamed = lines.slice(0, 2).map((line) => line.replace(/^\d+/, ''));
+  const found = await ask('clientPayrollGetTimesheetImport', {
+    importFileLayout: layout.code,
+    importFile: [titles, ...unnamed].join('\r\n'),
+  });
+  const [first, second] = found.employeeErrors;
+  const [{ employeeId }] = found.employeesNotImportedReport;
+  const corrected = await ask('clientPayrollTimesheetImportErrorFix', {
+    ...nameOf(found),
+    employeeErrors: [{ ...first, newValue: employeeId }],
+  });
+  assert.deepEqual(corrected.employeeErrors, [second]);
+  const { timeSheetImportReview } = await ask(
+    'clientPayrollTimesheetImportReview',
+    nameOf(corrected),
+  );
+  assert.deepEqual(
+    timeSheetImportReview.map(({ employee }: Reply) => employee),
+    [employeeId],
+  );
+});
+
 test('offers a file without exceptions for every layout', async () => {
   const client = signIn('clara.client');
   for (const layout of importLayouts(world, client)) {

@@ -75,7 +75,7 @@ export const importOperations: Operations = {
     const pending = pendingOf(call);
     const { jobCostErrors = [], employeeErrors = [], jobCostTranslatedCodes = [] } = call.input;
     for (const { newValue, ...line } of [...jobCostErrors, ...employeeErrors]) {
-      if (line.errorMessage === 'Clock # Not Found') {
+      if (line.errorMessage === 'Clock # Not Found' && line.importValue) {
         pending.clockNumbers.set(line.importValue, newValue);
       } else {
         pending.corrections.set(`${line.lineNumber}/${+line.importFieldNumber - 1}`, newValue);

@@ -63,13 +63,15 @@ export function clientCodeExceptions(lines: Lines): ImportException[] {
   }));
 }
 
-/** Lines are corrected one by one, but for those that share an unknown clock number. */
+/** Lines are corrected one by one, but for those that share an unknown clock number, not a missing one. */
 export function employeeExceptions(lines: Lines): ImportException[] {
   const key = ({ lineNumber, importFieldNumber, ...line }: ImportExceptionLine) =>
     [
       line.errorMessage,
       line.importValue,
-      ...(isUnknownClock(line) ? [] : [lineNumber, importFieldNumber]),
+      ...(isUnknownClock(line) && /\S/.test(line.importValue)
+        ? []
+        : [lineNumber, importFieldNumber]),
     ].join('\n');
   return groupedBy(allRead(lines), key).map(([key, lines]) => ({
     key,

@@ -111,6 +111,15 @@ describe('ImportReview', () => {
       { employees: ['9 → 20', '40 → E5', '7 → E5'] },
     ],
     [
+      'only the line that was chosen for where the clock number is missing',
+      reply([], [clock('4', ''), clock('5', ''), clock('9', '')]),
+      [
+        ['4 Clock # Not Found', 'E5'],
+        ['9 Clock # Not Found', 'DO NOT IMPORT'],
+      ],
+      { employees: ['4 → E5'] },
+    ],
+    [
       'empty lists when everything is left out',
       reply([department('1')], [clock('2', 'C9')]),
       [
