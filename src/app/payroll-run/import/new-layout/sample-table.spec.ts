@@ -18,6 +18,15 @@ describe('sampleTable', () => {
         ['""x"" y', null],
       ],
     ],
+    [
+      'headings of two lines, and a stray mark',
+      'Emp ID,"Regular\r\nHours","Over\n""time"""\r\n"12,8,4\r\n"13",7,"a\nb"',
+      ['EmpID', '"RegularHours"', '"Over""time"""'],
+      [
+        ['"12', '8', '4'],
+        ['13', '7', 'a b'],
+      ],
+    ],
   ])('reads %s', (_, text, columns, rows) => {
     expect(sampleTable(text)).toEqual({ columns, rows });
   });
