@@ -7,6 +7,7 @@ describe('timesheet files', () => {
   it.each([
     ['hours.CSV', true],
     ['hours.csv.xlsx', true],
+    ['template.xlsm', true],
     ['notes.pdf', false],
     ['hours.xlsx.zip', false],
     ['hours', false],
@@ -16,11 +17,18 @@ describe('timesheet files', () => {
 
   it('send a workbook as its own bytes, and text in as few as it needs', async () => {
     const bytes = Uint8Array.from({ length: 256 }, (_, byte) => byte);
-    const workbook = await readTimesheetFile(new File([bytes], 'hours.csv.xlsx'));
-    expect(decoded(encodeContent(workbook))).toEqual([...bytes]);
+    const renamed = Uint8Array.of(0x50, 0x4b, 3, 4, ...bytes);
+    for (const [file, name] of [
+      [bytes, 'hours.csv.xlsx'],
+      [renamed, 'hours.csv'],
+    ] as const) {
+      const workbook = await readTimesheetFile(new File([file], name));
+      expect(decoded(encodeContent(workbook))).toEqual([...file]);
+    }
     const windows = Uint8Array.of(0x5a, 0x6f, 0xeb);
     const unicode = Uint8Array.of(0xff, 0xfe, 0x5a, 0, 0x6f, 0, 0xeb, 0);
-    for (const written of ['Zoë', windows, unicode]) {
+    const otherOrder = Uint8Array.of(0xfe, 0xff, 0, 0x5a, 0, 0x6f, 0, 0xeb);
+    for (const written of ['Zoë', windows, unicode, otherOrder]) {
       const text = await readTimesheetFile(new File([written], 'hours.txt'));
       expect(decoded(encodeContent(text))).toEqual([0x5a, 0x6f, 0xeb]);
     }

@@ -3,7 +3,7 @@ import { base64, binaryText } from '../../core/files/base64';
 import type { CheckedFiles } from '../../core/ui/file-chooser/check-files';
 
 const texts = ['csv', 'txt', 'xml'];
-const workbooks = ['xls', 'xlsx'];
+const workbooks = ['xls', 'xlsx', 'xlsm', 'xlsb'];
 
 /** The last ending decides, whatever else the name holds. */
 export function endingOf({ name }: File): string {
@@ -21,12 +21,18 @@ export function checkTimesheetFiles(files: readonly File[]): CheckedFiles {
 export async function readTimesheetFile(chosen: File): Promise<string> {
   const file = await asChosen(chosen);
   const bytes = new Uint8Array(await file.arrayBuffer());
-  return texts.includes(endingOf(file)) ? decoded(bytes) : binaryText(bytes);
+  return texts.includes(endingOf(file)) && !isWorkbook(bytes) ? decoded(bytes) : binaryText(bytes);
+}
+
+/** Some are only called .csv. */
+function isWorkbook(bytes: Uint8Array): boolean {
+  return ['PK\x03\x04', '\xD0\xCF\x11\xE0'].includes(binaryText(bytes.subarray(0, 4)));
 }
 
 /** Spreadsheet programs write texts also in the character set of their system, or as UTF-16 behind a mark. */
 function decoded(bytes: Uint8Array): string {
   if (bytes[0] === 0xff && bytes[1] === 0xfe) return new TextDecoder('utf-16le').decode(bytes);
+  if (bytes[0] === 0xfe && bytes[1] === 0xff) return new TextDecoder('utf-16be').decode(bytes);
   try {
     return new TextDecoder('utf-8', { fatal: true }).decode(bytes);
   } catch {
