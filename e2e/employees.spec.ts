@@ -49,6 +49,35 @@ test('search, filter and sort, open an employee, and come back to the list witho
   await expect(page.getByPlaceholder('Title')).toHaveValue('');
 });
 
+test('"back", a reload and a new tab stay with the company whose record was open', async ({
+  page,
+}) => {
+  await openSearch(page, 'mona.many');
+  await page.getByLabel('This company only').uncheck();
+  // He works for two companies, under one number.
+  await page.getByPlaceholder('Employee Name').fill('Several, Sergio');
+  const companies = ['1002', '1001', '1002'];
+  const recordAt = (tab: Page, company: string) => tab.getByText(`(${company}) · `);
+  for (const company of companies) {
+    const row = employees(page).getByRole('row').filter({ hasText: company });
+    await row.getByRole('button', { name: 'Several, Sergio' }).click();
+    await expect(recordAt(page, company)).toBeVisible();
+    await page.getByRole('link', { name: 'Employee Search' }).click();
+  }
+  for (const company of companies.toReversed()) {
+    await page.goBack();
+    await expect(recordAt(page, company)).toBeVisible();
+    await page.reload();
+    await expect(recordAt(page, company)).toBeVisible();
+    const opened = page.context().waitForEvent('page');
+    await page.getByRole('link', { name: 'Employment' }).click({ modifiers: ['ControlOrMeta'] });
+    const tab = await opened;
+    await expect(recordAt(tab, company)).toBeVisible();
+    await tab.close();
+    await page.goBack();
+  }
+});
+
 test('a small window leaves the actions of each employee in view, a wide one hides only what the user did', async ({
   page,
 }) => {

@@ -1,4 +1,4 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { MenuAccess } from '../core/access/menu-access';
 import { EMPLOYEE_REPORTS } from '../reporting/catalogue/client-reports';
 import { ReportsListing } from '../reporting/reports-listing/reports-listing';
@@ -11,14 +11,11 @@ import { ReportsListing } from '../reporting/reports-listing/reports-listing';
     <app-reports-listing
       pageSource="employeeReports"
       tabSubTitle="Employee Reports"
-      [employeeId]="employeeId()"
       [reportsList]="reports"
     />
   `,
 })
 export class EmployeeReports {
-  readonly employeeId = input.required<string>();
-
   private readonly menuAccess = inject(MenuAccess);
   protected readonly reports = EMPLOYEE_REPORTS.filter(({ menuSubName }) =>
     this.menuAccess.isAllowAccessSecondary('EMPLOYEEREPORTS', menuSubName),

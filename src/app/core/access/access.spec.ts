@@ -55,6 +55,7 @@ describe('MenuAccess', () => {
     ['/client/benefits/medical', '/client/benefits'],
     ['/client/discounts?discountType=other', '/client/discounts'],
     ['/client/employees/employee/123/details/taxWithholding?x=1', '/details/taxWithholding'],
+    ['/client/employees/employee/123/details;client=1002/personal', '/details/personal'],
     [
       '/client/reports/reports-listing/check-journal/x?y',
       '/client/reports/reports-listing/check-journal',

@@ -135,7 +135,8 @@ export class MenuAccess {
   /** The route whose right opens the address; empty when nothing does. */
   isRouteURLContains(url: string): string {
     if (url === '/client/payroll/analytics?requestSource=payrollAnalytics') return invoices;
-    const [path] = url.split(/[?#]/);
+    // An employee of another company has it in the address.
+    const path = url.split(/[?#]/)[0].replace(/;[^/]*/g, '');
     if (path.startsWith('/client/payroll/run/batch/') && !this.entersTime()) return '';
     if (path.startsWith('/client/employees/employee/') && path.includes('/details/')) {
       return path.slice(path.indexOf('/details/'));

@@ -1,7 +1,7 @@
 import { ActivatedRouteSnapshot, BaseRouteReuseStrategy } from '@angular/router';
 
-/** The parameters that name what a page is about: an employee, or a timesheet */
-const records = ['employeeId', 'batchId', 'rosterId'];
+/** The parameters that name what a page is about: an employee with their company, or a timesheet */
+const records = ['employeeId', 'client', 'batchId', 'rosterId'];
 
 /**
  * The pages of another record start afresh, so that nothing of the former one stays on them, and unsaved

@@ -27,11 +27,10 @@ export class EmployeeDetails {
 
   private readonly authService = inject(AuthService);
   private readonly clientEmployeeService = inject(ClientEmployeeService);
-  private readonly route = inject(ActivatedRoute);
   private readonly openEmployee = inject(OpenEmployee);
-  private readonly clientId = this.openEmployee.settleClient(
-    this.route.snapshot.params['employeeId'],
-  );
+  /** The address names another company than the one shown. */
+  private readonly clientId: string =
+    inject(ActivatedRoute).snapshot.params['client'] || this.authService.getClientID();
   private readonly chosen = this.authService.getSelectedEmployeeDetailsObj();
 
   /** Who opened the page by its address may have chosen somebody else before. */
@@ -68,6 +67,7 @@ export class EmployeeDetails {
   protected readonly tabs = employeeTabs();
 
   constructor() {
+    this.authService.setEmployeeClientId(this.clientId);
     this.clientEmployeeService.actionEnded
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.mayHaveChanged.set(true));
@@ -82,7 +82,7 @@ export class EmployeeDetails {
 
   private nameOfClient(): string {
     const clients = JSON.parse(this.authService.getAvailableClients() ?? '[]') as ClientSummary[];
-    const client = clients.find(({ clientId }) => `${clientId}` === this.clientId);
+    const client = clients.find(({ clientId }) => clientId === this.clientId);
     return `${client?.clientDbaName ?? ''} (${this.clientId})`.trim();
   }
 }

@@ -8,7 +8,7 @@ import { ClientEmployeeService } from '../client-employee-service';
 
 /**
  * Whom a tab is about. Its input `employeeId` comes from the address or from a dialog that shows the
- * tab; the client is that of the employee who was opened last (`OpenEmployee`).
+ * tab; the client is the one that the page or the dialog has set.
  *
  *     readonly employeeId = input.required<string>();
  *     private readonly employee = shownEmployee(this.employeeId);

@@ -39,7 +39,6 @@ it.each([
   TestBed.inject(OpenEmployee).show(person('E2', '1001'));
   close(answer);
   await opened;
-  expect(about().slice(1)).toEqual(['E1', 'Ana E1 - E1']);
-  expect(about()[0]).toBe(answer ? '1001' : '1002');
+  expect(about()).toEqual(['1002', 'E1', 'Ana E1 - E1']);
   expect(navigate.mock.calls.map(([page]) => page)).toEqual(pages);
 });

@@ -1,6 +1,6 @@
 import { Location } from '@angular/common';
 import { Component, computed, inject, input } from '@angular/core';
-import { Router } from '@angular/router';
+import { ActivatedRoute, Router } from '@angular/router';
 import { getMMDDYYYY } from '../../core/dates/calendar-day';
 import { PageHeading } from '../../core/page/page-heading';
 import { Icon } from '../../core/ui/icon/icon';
@@ -29,6 +29,7 @@ import { ReportEntry } from './report-entry';
 })
 export class ReportHeading {
   private readonly location = inject(Location);
+  private readonly route = inject(ActivatedRoute);
   private readonly router = inject(Router);
   private readonly entry = new ReportEntry();
   protected readonly say = inject(SAY);
@@ -52,7 +53,7 @@ export class ReportHeading {
   });
 
   protected goToBack(): void {
-    const { isForEmployee, isPayrollApproval, employeeId } = this.entry;
+    const { isForEmployee, isPayrollApproval } = this.entry;
     const parent = this.ownParent();
     if (isPayrollApproval) {
       this.router.navigate(['/client/payroll/run/payroll-approval'], {
@@ -65,9 +66,8 @@ export class ReportHeading {
     } else if (!isForEmployee) {
       // A report opened in a new tab has nothing behind it.
       this.router.navigateByUrl('/client/reports/reports-listing');
-    } else if (employeeId()) {
-      const employee = `/client/employees/employee/${employeeId()}`;
-      this.router.navigateByUrl(`${employee}/details/employeeReports`);
+    } else {
+      this.router.navigate(['..'], { relativeTo: this.route });
     }
   }
 }

@@ -257,7 +257,7 @@ describe('A report screen', () => {
       'Payroll Review',
       '/client/payroll/run/payroll-approval?source=payrollApprovalReports',
     ],
-    ['employee/31/report', '', '/client/employees/employee/31/details/employeeReports'],
+    ['employee/31;client=1002/report', '', '/employee/31;client=1002'],
   ])('opened at %s, it leads back', async (url, breadcrumb, target) => {
     report = await OpenReport.at(url);
     expect(report.page.querySelector('nav button')?.textContent.trim() ?? '').toBe(breadcrumb);

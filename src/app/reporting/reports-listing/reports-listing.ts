@@ -50,7 +50,6 @@ export class ReportsListing implements OnInit {
 
   readonly pageSource = input<string>();
   readonly tabSubTitle = input<string>();
-  readonly employeeId = input<string>();
   readonly reportsList = input<readonly ClientReport[]>([]);
 
   /** From the route; "favorites" shows these alone. */
@@ -99,9 +98,7 @@ export class ReportsListing implements OnInit {
   }
 
   protected addressOf({ link }: ClientReport): string {
-    return this.isForEmployee()
-      ? `/client/employees/employee/${this.employeeId()}/details/employeeReports/${link}`
-      : reportAddress(link);
+    return this.isForEmployee() ? link : reportAddress(link);
   }
 
   protected hasDialog({ link }: ClientReport): boolean {

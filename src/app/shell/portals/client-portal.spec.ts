@@ -18,6 +18,8 @@ it.each([
   ['/client/reports', false],
   ['/client/employees/employeeSearch', true],
   ['/client/employees/employee/7/details/employeeReports/wages', true],
+  ['/client/employees/employee/7/details;client=1002/employeeReports/wages', true],
+  ['/client/employees/employee/7/details/employeeReports', false],
   ['/client/workers-comp-and-safety?reqSource=AC', false],
 ])('%s needs the whole width: %s', (url, isWide) => {
   expect(widePages.test(url)).toBe(isWide);

@@ -25,7 +25,7 @@ const payrollRunKeys = [
 
 /** Beside the rail, the employee search would hide its Actions, and cut days of birth. */
 export const widePages =
-  /^\/client\/(payroll\/run\/(?!payroll-approval)|payroll\/analytics\/|reports\/reports-listing\/|benefits\/open-enrollment-report|employees\/employeeSearch)|\/details\/employeeReports\//;
+  /^\/client\/(payroll\/run\/(?!payroll-approval)|payroll\/analytics\/|reports\/reports-listing\/|benefits\/open-enrollment-report|employees\/employeeSearch)|\/employeeReports\//;
 
 @Component({
   selector: 'app-client',
