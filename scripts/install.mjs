@@ -17,6 +17,7 @@ const run = (command) => execSync(command, { stdio: 'inherit' });
 const stamp = 'node_modules/.installed';
 const wanted = createHash('sha256').update(readFileSync('package-lock.json')).digest('hex');
 if (!existsSync(stamp) || readFileSync(stamp, 'utf8') !== wanted) {
+  refuseOldNode();
   setWindowsNodeAside();
   run('npm ci');
   // Up to 11.5, npm drops the Nodes for other systems, and with them the link to this one.
@@ -25,6 +26,14 @@ if (!existsSync(stamp) || readFileSync(stamp, 'utf8') !== wanted) {
 }
 
 if (process.argv.includes('--browser') && !findBrowser()) installBrowser();
+
+/** Without a word, npm would leave out what builds the portal. */
+function refuseOldNode() {
+  const [major, minor] = process.versions.node.split('.').map(Number);
+  if (major > 22 || minor >= { 20: 19, 22: 13 }[major]) return;
+  console.error(`The portal needs Node 20.19, 22.13 or later. This is ${process.versions.node}.`);
+  process.exit(1);
+}
 
 /** This script may run on the very Node that `npm ci` deletes, which Windows refuses. */
 function setWindowsNodeAside() {
