@@ -1,6 +1,7 @@
 import { DOCUMENT, inject } from '@angular/core';
 import { CanActivateFn, Router, Routes, UrlMatcher } from '@angular/router';
 import { startPages } from '../core/access/start-pages';
+import { I18 } from '../core/i18n/i18';
 import { AuthService } from '../core/session/auth-service';
 import { isSignInPage } from '../core/session/load-page';
 import { Login } from './login/login';
@@ -37,6 +38,7 @@ export const signInRoutes: Routes = [
   { matcher: signInPage, component: Login, canActivate: [signedOutGuard] },
   {
     path: 'esw-user-registration',
+    resolve: { texts: () => inject(I18).load_Registration_Language('lang_app') },
     loadComponent: () => import('./registration/registration').then((file) => file.Registration),
   },
   {

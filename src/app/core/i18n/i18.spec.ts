@@ -10,6 +10,8 @@ import internalEnglish from '../../../texts/internal/en.json';
 import internalSpanish from '../../../texts/internal/es.json';
 import onboardingEnglish from '../../../texts/onboarding/en.json';
 import onboardingSpanish from '../../../texts/onboarding/es.json';
+import registrationEnglish from '../../../texts/registration/en.json';
+import registrationSpanish from '../../../texts/registration/es.json';
 import { LocalStorageService } from '../storage/local-storage-service';
 import { I18 } from './i18';
 
@@ -66,6 +68,7 @@ describe('I18', () => {
 
 it.each([
   ['shared', sharedEnglish, sharedSpanish],
+  ['registration', registrationEnglish, registrationSpanish],
   ['client', clientEnglish, clientSpanish],
   ['employee', employeeEnglish, employeeSpanish],
   ['internal', internalEnglish, internalSpanish],

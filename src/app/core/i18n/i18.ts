@@ -5,12 +5,18 @@ import type employee from '../../../texts/employee/en.json';
 import shared from '../../../texts/en.json';
 import type internal from '../../../texts/internal/en.json';
 import type onboarding from '../../../texts/onboarding/en.json';
+import type registration from '../../../texts/registration/en.json';
 import { LocalStorageService } from '../storage/local-storage-service';
 import { inserted, type Say } from '../ui/words';
 
 export type Language = 'en' | 'es';
 
-type Texts = typeof shared & typeof client & typeof employee & typeof onboarding & typeof internal;
+type Texts = typeof shared &
+  typeof registration &
+  typeof client &
+  typeof employee &
+  typeof onboarding &
+  typeof internal;
 
 /** The texts at a dotted path; any name may be read from a group that nobody has written yet. */
 type Group<Path extends string, In = Texts> = Path extends `${infer Head}.${infer Rest}`
@@ -25,6 +31,10 @@ type Group<Path extends string, In = Texts> = Path extends `${infer Head}.${infe
 const files = {
   // The sign-in page waits for no second file.
   shared: { en: async () => ({ default: shared }), es: () => import('../../../texts/es.json') },
+  registration: {
+    en: () => import('../../../texts/registration/en.json'),
+    es: () => import('../../../texts/registration/es.json'),
+  },
   client: {
     en: () => import('../../../texts/client/en.json'),
     es: () => import('../../../texts/client/es.json'),
@@ -48,6 +58,7 @@ type FileName = keyof typeof files;
 /** The files whose texts a portal shows. */
 const sets = {
   signIn: ['shared'],
+  registration: ['shared', 'registration'],
   client: ['shared', 'client'],
   employee: ['shared', 'client', 'employee'],
   onboarding: ['shared', 'client', 'onboarding'],
@@ -55,7 +66,7 @@ const sets = {
 } satisfies Record<string, FileName[]>;
 
 /** Portals whose pages are there in both languages. */
-const bilingual: FileName[][] = [sets.signIn, sets.employee];
+const bilingual: FileName[][] = [sets.signIn, sets.registration, sets.employee];
 
 /**
  * Chooses the language and holds the texts of the screens, by group:
@@ -140,6 +151,10 @@ export class I18 {
 
   load_Login_Language(storageKey: string): Promise<void> {
     return this.load(sets.signIn, storageKey);
+  }
+
+  load_Registration_Language(storageKey: string): Promise<void> {
+    return this.load(sets.registration, storageKey);
   }
 
   load_CSW_Language(storageKey: string): Promise<void> {
