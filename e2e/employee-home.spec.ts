@@ -17,10 +17,11 @@ test.describe('on a phone', () => {
 
     await page.getByRole('button', { name: 'Menu' }).click();
     await logOut(page);
+    await provoke(page, 'empCompGetW2Paperless', 'information', 'No election found.');
     await signIn(page, 'paul.paper');
     await prompt.getByRole('checkbox').check();
     await expect(prompt.getByRole('button', { name: 'No Thanks' })).toBeDisabled();
-    await provoke(page, 'empCompUpdW2Paperless', 'refusal');
+    // Somebody has chosen since.
     await prompt.getByRole('button', { name: 'Confirm' }).click();
     await expect(prompt.getByRole('alert')).toBeVisible();
     await prompt.getByRole('button', { name: 'Confirm' }).click();
