@@ -9,8 +9,8 @@ export class FieldInUse {
   private readonly document = inject(DOCUMENT);
   /** It was left for another window, and doesn't know. */
   private field?: HTMLElement;
-  /** The browser tells a change only once. */
-  private isChanged = false;
+  /** What was typed there hasn't been told: the browser does that only once. */
+  private changed?: HTMLElement;
 
   constructor() {
     const handlers = {
@@ -33,42 +33,50 @@ export class FieldInUse {
   }
 
   private leave(event: Event): void {
-    const { type, target } = event;
+    const { type } = event;
+    const target = event.target as HTMLElement;
     // Within the page, the focus has gone before the field hears it.
     const isAway = target === this.document.activeElement && !this.document.hasFocus();
-    if (isAway && (target as HTMLElement).matches(':read-write')) {
+    if (isAway && target.matches(':read-write')) {
       event.stopImmediatePropagation();
-      this.field = target as HTMLElement;
-      this.isChanged ||= type === 'change';
-    } else if (target === this.field) {
-      if (type === 'change') this.isChanged = false;
-      else this.tellChange();
-      if (type === 'focusout') this.field = undefined;
+      this.field = target;
+      if (type === 'change') this.changed = target;
+      return;
     }
+    if (target === this.field) this.field = undefined;
+    if (type !== 'change') this.tellChange(target);
+    else if (target === this.changed) this.changed = undefined;
   }
 
+  /** The window is back, and then its field. */
   private enter(event: Event): void {
-    if (!this.field) return;
-    if (event.target === this.field) event.stopImmediatePropagation();
-    else if (this.document.activeElement !== this.field) this.end(this.field);
+    const { field } = this;
+    if (!field) return;
+    if (event.target === field) event.stopImmediatePropagation();
+    else if (this.document.activeElement !== field) this.end(field);
+    // The next time it is entered from the page.
+    setTimeout(() => {
+      if (this.document.hasFocus()) this.field = undefined;
+    });
   }
 
   private press(event: Event): void {
-    if (event.target === this.field && (event as KeyboardEvent).key === 'Enter') this.tellChange();
+    if ((event as KeyboardEvent).key === 'Enter') this.tellChange(event.target);
   }
 
   /** Something else has taken the focus while the window was away: no browser tells that. */
   private end(field: HTMLElement): void {
-    this.tellChange();
     this.field = undefined;
+    this.tellChange(field);
     field.dispatchEvent(new FocusEvent('blur'));
     field.dispatchEvent(new FocusEvent('focusout', { bubbles: true }));
   }
 
-  private tellChange(): void {
-    if (!this.isChanged) return;
-    this.isChanged = false;
-    this.field?.dispatchEvent(new Event('change', { bubbles: true }));
+  private tellChange(field: EventTarget | null): void {
+    const { changed } = this;
+    if (field !== changed) return;
+    this.changed = undefined;
+    changed?.dispatchEvent(new Event('change', { bubbles: true }));
   }
 }
 
