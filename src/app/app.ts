@@ -96,7 +96,9 @@ export class App {
   }
 
   protected comeBack({ persisted }: PageTransitionEvent): void {
-    if (persisted) setTimeout(() => this.writeBack());
+    // A page that has just been loaded knows all, and may be a sign-in page beside somebody's session.
+    if (!persisted) return;
+    setTimeout(() => this.writeBack());
     this.checkTab();
   }
 
