@@ -210,7 +210,7 @@ export function payHistory(world: World, employee: Employee): PayChange[] {
       standardHoursBefore: String(later.standardHours),
       standardHours: String(after.standardHours),
       changePercent: ((raise / later.payRate) * 100).toFixed(2),
-      changeAmount: raise.toFixed(2),
+      changeAmount: rateText(raise),
     };
   });
 }
