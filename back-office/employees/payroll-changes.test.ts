@@ -146,7 +146,7 @@ test('what was entered for somebody is on the stub of the payroll that is open',
   const { batchNumber } = roster;
   const rows: Reply[] = (await ask('clientPayrollGetEmployeesSelectedBatch', roster))
     .batchEmployeesTimeSheet;
-  const [once, inJob, onOvertime, moved, away] = rows
+  const [once, inJob, onOvertime, moved, away, rewarded] = rows
     .filter(({ homeDepartmentCode }) => homeDepartmentCode !== 'SALE')
     .map(({ employeeId }) =>
       world.employees.find((one) => one.clientId === clientId && one.employeeId === employeeId)!,
@@ -200,6 +200,13 @@ test('what was entered for somebody is on the stub of the payroll that is open',
       key: 'clientEmployeeSetPayrollRecurringDeductions',
       entry: { ...parking(away), deductionPeriods: '12345' },
       line: /Parking 15\.00/,
+    },
+    {
+      one: rewarded,
+      hours: { payCode: 'BON' },
+      key: 'clientEmployeeSetPayrollRecurringDeductions',
+      entry: { ...parking(rewarded), deductionPeriods: '12345' },
+      line: /^Bonus(?!.*Parking)/s,
     },
   ];
   await ask('clientPayrollSetTimeSheet', {

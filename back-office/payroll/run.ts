@@ -169,10 +169,9 @@ export function enteredRate(
 export function paid(run: PayrollRun, client: Client, approvedBy: string): Batch {
   const rows = run.timesheets.flatMap(({ rows }) => rows).filter(({ entries }) => entries.length);
   const [first] = run.payGroups;
-  // What is taken from every pay is not taken from an extra one, such as a bonus for all.
-  const isExtra =
-    run.isOffCycle || !rows.some(({ entries }) => entries.some(({ payCode }) => payCode === 'REG'));
   const vouchers = rows.map(({ payee, entries, deductions }, index) => {
+    // What is taken from every pay is not taken from an extra one, such as a bonus.
+    const isExtra = run.isOffCycle || !entries.some(({ payCode }) => payCodeRule(payCode).isHourly);
     const deposits = activeDeposits(payee.employee);
     const voucher = writeVoucher(
       voucherNumber(run.batchNumber, index),
