@@ -2,6 +2,7 @@ import { computed, DestroyRef, inject, Injectable, signal, type TemplateRef } fr
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router, type NavigationBehaviorOptions } from '@angular/router';
 import type { Observable } from 'rxjs';
+import { LostChange } from '../../core/back-office/fate';
 import type { ReplyMessage } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
 import { FormatDatePipe } from '../../core/dates/format-date-pipe';
@@ -33,6 +34,9 @@ import { changedRows } from './versions';
  * now would be lost.
  */
 type SheetState = 'free' | 'saving' | 'held';
+
+const notSubmittedText =
+  'The timesheet was not submitted, as its hours were still being saved. Please look at them before you submit it.';
 
 /**
  * The open roster while its steps are shown: its rows with what isn't saved yet, and the ways between
@@ -241,12 +245,14 @@ export class RosterSheet {
   async submit(change: Observable<object>) {
     // Who presses twice in a hurry must not free the rows.
     if (this.state() !== 'free') return undefined;
-    this.submission.clearMessage();
-    return this.during('held', async () => {
-      // The user may have gone on from a save that failed since.
-      const isSaved = !this.unsaved() || (await this.saveAll());
-      return isSaved ? this.submission.send(change) : undefined;
-    });
+    return this.during('held', () =>
+      this.submission.send(async () => {
+        // The user may have gone on from a save that failed since.
+        const isSaved = !this.unsaved() || (await this.saveAll());
+        if (this.destroyRef.destroyed) throw new LostChange(notSubmittedText, 'failed');
+        return isSaved ? change : undefined;
+      }),
+    );
   }
 
   // --- Changing what is stored, past the rows shown ---------------------------------------------
