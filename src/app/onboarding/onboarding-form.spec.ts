@@ -155,6 +155,13 @@ it.each<[string, string, object, number]>([
   await TestBed.inject(ApplicationRef).whenStable();
   expect(run).toHaveBeenCalledTimes(runs);
   expect(onboarding.status.data()).toBeDefined();
+
+  // By the next visit the client may have emptied what was filled in.
+  onboarding.end();
+  envelope.mockReturnValue(of({ orientation: [{}] }));
+  onboarding.begin();
+  await TestBed.inject(ApplicationRef).whenStable();
+  expect(run).toHaveBeenCalledTimes(runs);
 });
 
 it('fills in each section by itself, and tells why one was refused', async () => {

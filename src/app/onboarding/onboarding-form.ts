@@ -60,7 +60,7 @@ export class OnboardingForm {
         if (isRefused(reply)) return of(bodyOf(reply));
         const body = bodyOf(reply);
         const told = statusOf(body);
-        const status = told || (this.latestStatus() ?? told);
+        const status = told || this.latestStatus() || told;
         this.latestStatus.set(status);
         // An information in place of a status is an answer, too.
         const answer = { ...body, orientation: [{ status }], isKnown: [true] };
