@@ -88,6 +88,14 @@ it('hands over the employees of the chosen type, with the values of the last pre
   });
 });
 
+it('takes units as plain numbers, and amounts in dollars', async () => {
+  const unitOf = (label: string) => field(label).closest('.input-group')?.textContent.trim();
+  await choose('Pay Code', 'Pay code MIL');
+  expect(unitOf('Units')).toBeUndefined();
+  await choose('Pay Code', 'Pay code BON');
+  expect(unitOf('Amount')).toBe('$');
+});
+
 it('takes amounts from no other pay code', async () => {
   const isOffered = () => !find('label', 'Take these hours off').querySelector('input')!.disabled;
   await choose('Pay Code', 'Pay code OT');

@@ -17,7 +17,7 @@ import {
   type TimesheetRow,
 } from '../run-state/timesheet';
 import { TimesheetColumns } from '../run-state/timesheet-columns';
-import { sum } from '../run-state/totals';
+import { kindOf, sum } from '../run-state/totals';
 import { afterAutoFill, type AutoFill } from '../sheet/save-entries';
 
 export interface ConfirmedAutoFill {
@@ -93,9 +93,10 @@ export class AutopayModal {
     };
   });
   protected readonly valueLabel = computed(() => {
-    const type = this.columnOf(this.form.payCode().value())?.type;
-    if (!type) return 'Hours or Amount';
-    return type === 'Hourly' ? 'Hours' : 'Amount';
+    const payCode = this.columnOf(this.form.payCode().value());
+    if (!payCode) return 'Hours or Amount';
+    if (payCode.type === 'Hourly') return 'Hours';
+    return kindOf(payCode) === 'units' ? 'Units' : 'Amount';
   });
 
   protected readonly decimals = computed(() => {
@@ -111,7 +112,7 @@ export class AutopayModal {
   protected readonly selected = linkedSignal<readonly TimesheetRow[]>(() => this.employees());
   protected readonly columns = computed((): GridColumn<TimesheetRow>[] => {
     const { payCode, subtractPaycode, value } = this.fill();
-    const format = payCode.type === 'Hourly' ? 'fixedPoint' : 'currency';
+    const format = this.valueLabel() === 'Amount' ? 'currency' : 'fixedPoint';
     const amount = { format, decimals: this.decimals(), width: 90 } as const;
     const before = (row: TimesheetRow) => row[subtractPaycode!.columnMapping];
     const name = subtractPaycode?.name;

@@ -80,7 +80,8 @@ function columnOf(payCodes: readonly PayCodeColumn[], code: string): PayCodeColu
   return payCodes.find((payCode) => payCode.code === code);
 }
 
-function kindOf(payCode: PayCodeColumn | undefined): TotalKind | undefined {
+/** Which total a pay code counts for; some amounts, such as those paid by another rate, count for none. */
+export function kindOf(payCode: PayCodeColumn | undefined): TotalKind | undefined {
   if (payCode?.type !== 'Fixed') return 'hours';
   if (payCode.availPayReasonCode.toLowerCase() !== 'u') return undefined;
   return payCode.availPayMethodCode.toLowerCase() === 'f' ? 'dollarAmounts' : 'units';
