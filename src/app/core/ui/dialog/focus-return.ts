@@ -4,6 +4,9 @@ import { isFocusLost, keepFocusIn } from '../../page/free-focus';
 /** What can't have the focus for the moment, as while its request runs. */
 const atRest = ':disabled, [inert] *';
 
+/** The window of a dialog, and what has the focus in one that fades. */
+const closing = 'ngb-modal-window, ngb-modal-window:not(.show) *';
+
 /**
  * Gives the focus back to what had it when a dialog opened, or when it began to rest, unless the user goes
  * elsewhere. The page often reads again what the dialog has changed: the button rests meanwhile, and is
@@ -48,7 +51,7 @@ export class FocusReturn {
       setTimeout(() => this.stayNear(), 500);
     }
     const opener = this.opener?.();
-    const isFree = isFocusLost(this.document) || focused!.matches('ngb-modal-window');
+    const isFree = isFocusLost(this.document) || focused!.matches(closing);
     if (!isFree && focused !== opener) this.opener = undefined;
     else if (!opener?.matches(atRest)) opener?.focus({ preventScroll: true });
     if (this.last[0]?.isConnected === false) this.stayNear();
