@@ -19,6 +19,7 @@ import { isFocusFree } from '../../core/page/free-focus';
 import { PageHeading } from '../../core/page/page-heading';
 import { windowMatches } from '../../core/page/window-matches';
 import { joined } from '../../core/ui/text/texts';
+import { Unread } from '../../core/ui/unread';
 import { ManualCheckSheet } from '../manual-check/manual-check-sheet';
 import { ChargeCodes } from '../run-state/charge-codes';
 import { RosterSheet } from '../sheet/roster-sheet';
@@ -37,6 +38,7 @@ import { PayrollNavbar, stepNames } from './payroll-navbar';
     RouterLink,
     RouterOutlet,
     TelvaroLoader,
+    Unread,
   ],
   providers: [{ provide: RosterSheet, useFactory: sheetOfRoute }],
   templateUrl: './roster-steps.html',

@@ -1,4 +1,5 @@
 import { afterNextRender, Component, computed, inject, input } from '@angular/core';
+import { Unread } from '../unread';
 import { SAY } from '../words';
 import { DialogFrame } from './dialog-frame';
 import { DialogHandle } from './dialog-handle';
@@ -6,6 +7,7 @@ import { DialogHandle } from './dialog-handle';
 /** A short text and its buttons; closes with the text of the pressed one. */
 @Component({
   selector: 'app-message-box',
+  hostDirectives: [Unread],
   imports: [DialogFrame],
   template: `
     <app-dialog-frame [title]="say(title())" [closable]="closable()">
@@ -44,7 +46,7 @@ import { DialogHandle } from './dialog-handle';
     }
   `,
   // The press that has led here, still held, is no answer.
-  host: { class: 'unread', '(keydown)': '$event.key !== "Enter" || !$event.repeat' },
+  host: { '(keydown)': '$event.key !== "Enter" || !$event.repeat' },
 })
 export class MessageBox {
   readonly title = input.required<string>();

@@ -5,11 +5,17 @@ import { afterNextRender, DOCUMENT, inject, Injector, Service } from '@angular/c
 export class Pointer {
   private readonly injector = inject(Injector);
   private isDown = false;
+  /** The time of the latest press, of which a busy page hears late. */
+  pressedAt = Infinity;
   private waiting: (() => void)[] = [];
 
   constructor() {
     const document = inject(DOCUMENT);
-    document.addEventListener('pointerdown', () => (this.isDown = true), true);
+    const press = ({ timeStamp }: Event) => {
+      this.isDown = true;
+      this.pressedAt = timeStamp;
+    };
+    document.addEventListener('pointerdown', press, true);
     for (const end of ['pointerup', 'pointercancel']) {
       document.addEventListener(end, () => this.release(), true);
     }

@@ -1,0 +1,33 @@
+import { afterNextRender, Directive, ElementRef, inject, signal } from '@angular/core';
+import { Pointer } from './field/pointer';
+
+/**
+ * For buttons that come under the finger that has just tapped: the second tap of two must not submit or delete
+ * unread. They rest for half a second, and take no press that began before: a busy phone hands it on late.
+ */
+@Directive({ selector: '[appUnread]', host: { '[class.just-shown]': 'isUnread()' } })
+export class Unread {
+  protected readonly isUnread = signal(true);
+
+  constructor() {
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    const pointer = inject(Pointer);
+    let read = Infinity;
+    const end = () => {
+      read = performance.now();
+      this.isUnread.set(false);
+    };
+    // It counts from when it is painted.
+    afterNextRender(() => requestAnimationFrame(() => setTimeout(() => setTimeout(end, 500))));
+    host.addEventListener(
+      'click',
+      (event) => {
+        // Those of a keyboard have no detail.
+        if (!event.detail || pointer.pressedAt >= read) return;
+        event.preventDefault();
+        event.stopPropagation();
+      },
+      true,
+    );
+  }
+}
