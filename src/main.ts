@@ -1,6 +1,7 @@
 import { bootstrapApplication } from '@angular/platform-browser';
 import { App } from './app/app';
 import { appConfig } from './app/app.config';
+import './app/core/i18n/translated-page';
 
 // Without its settings the portal can't read the session, and would end it; without `$localize` no calendar opens.
 if (globalThis.portalSettings && '$localize' in globalThis) {

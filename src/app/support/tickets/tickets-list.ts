@@ -21,7 +21,7 @@ const known = ['new', 'open', 'pending', 'resolved', 'in progress'];
         Priority
         <select #choice class="form-select form-select-sm" (change)="priority.set(choice.value)">
           @for (one of priorities; track one) {
-            <option [selected]="one === priority()">{{ one }}</option>
+            <option [value]="one" [selected]="one === priority()">{{ one }}</option>
           }
         </select>
       </label>
