@@ -17,11 +17,10 @@ test.describe('on a phone', () => {
 
     await page.getByRole('button', { name: 'Menu' }).click();
     await logOut(page);
-    await provoke(page, 'empCompGetW2Paperless', 'information', 'No election found.');
     await signIn(page, 'paul.paper');
     await prompt.getByRole('checkbox').check();
     await expect(prompt.getByRole('button', { name: 'No Thanks' })).toBeDisabled();
-    // Somebody has chosen since.
+    await provoke(page, 'empCompUpdW2Paperless', 'refusal');
     await prompt.getByRole('button', { name: 'Confirm' }).click();
     await expect(prompt.getByRole('alert')).toBeVisible();
     await prompt.getByRole('button', { name: 'Confirm' }).click();

@@ -26,11 +26,9 @@ export function offerPaperlessW2(): void {
   const election = w2Election();
   const asking = effect(() => {
     const stored = election.data()?.paperlessW2Election?.[0];
-    // An information alone tells that they have never chosen.
-    const hasNone = !stored && election.message()?.type === 'info';
-    if (!stored && !hasNone) return;
+    if (!stored) return;
     asking.destroy();
-    if (hasNone || stored?.paperlessW2 === false)
+    if (stored.paperlessW2 === false)
       dialog.open(PaperlessPrompt, { size: 'sm', escape: false, inputs: { election } });
   });
 }
@@ -133,7 +131,7 @@ export class PaperlessPrompt {
   }
 
   protected async confirm(): Promise<void> {
-    const recordChecksum = this.election().known()?.paperlessW2Election?.[0]?.recordChecksum ?? '';
+    const { recordChecksum } = this.election().known()!.paperlessW2Election![0];
     const JSONIN = { paperlessW2Election: { paperlessW2: true, recordChecksum } };
     const saved = await this.saving.send(
       this.service
