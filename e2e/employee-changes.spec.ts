@@ -61,7 +61,7 @@ test('a deposit is added after a passcode, and only once though its answer is lo
   await expect(page.getByRole('cell', { name: 'XXX4567' })).toBeVisible();
 
   await page.getByRole('button', { name: 'Delete' }).click();
-  await expect(page.getByRole('dialog')).toContainText('XXX4567');
+  await expect(page.getByRole('dialog')).toHaveAccessibleDescription(/XXX4567/);
   await page.getByRole('button', { name: 'Confirm' }).click();
   await expect(page.getByText('has been deleted')).toBeVisible();
   await expect(page.getByRole('cell', { name: '$25.50' })).toHaveCount(0);

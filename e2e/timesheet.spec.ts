@@ -59,7 +59,7 @@ test('hours and deductions stay until they are saved, and are there again after 
   await provoke(page, 'clientPayrollSetTimeSheet', 'refusal', 'Batch is being closed.');
   await page.getByRole('button', { name: 'NEXT STEP' }).click();
   const status = page.getByRole('dialog', { name: 'Employee Status List' });
-  await expect(status).toContainText('Batch is being closed.');
+  await expect(status).toHaveAccessibleDescription('Batch is being closed.');
   await status.getByRole('button', { name: 'Fix Issues' }).click();
   await expect(page.getByText('1 employee with unsaved changes')).toBeVisible();
   await expect(cell(page, 'Bose, Simon', 'Overtime')).toHaveValue('3.5');

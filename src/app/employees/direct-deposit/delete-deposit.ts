@@ -1,6 +1,7 @@
-import { Component } from '@angular/core';
+import { afterNextRender, Component, inject } from '@angular/core';
 import { form } from '@angular/forms/signals';
 import { Bilingual } from '../../core/i18n/bilingual';
+import { DialogHandle } from '../../core/ui/dialog/dialog-handle';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { DepositChange } from './deposit-change';
 import { accountIn, byAccount, countAlike, getMaskedWithLast4Characters } from './deposits';
@@ -18,12 +19,16 @@ import { accountIn, byAccount, countAlike, getMaskedWithLast4Characters } from '
       [save]="save"
       [saveText]="common().txt_btn_conf"
     >
-      <p class="mb-0">{{ texts().popup.txt_are_you }}</p>
-      <p class="mb-0 fw-semibold">{{ line().bankName }} {{ masked(line().accountNumber) }}</p>
+      <div class="vstack gap-3" [id]="textId">
+        <p class="mb-0">{{ texts().popup.txt_are_you }}</p>
+        <p class="mb-0 fw-semibold">{{ line().bankName }} {{ masked(line().accountNumber) }}</p>
+      </div>
     </app-form-dialog>
   `,
 })
 export class DeleteDeposit extends DepositChange {
+  private readonly dialog = inject(DialogHandle);
+  protected readonly textId = `${this.dialog.titleId}-text`;
   protected readonly masked = getMaskedWithLast4Characters;
   protected readonly form = form(this.draft(accountIn, byAccount));
   protected readonly save = () => {
@@ -33,4 +38,9 @@ export class DeleteDeposit extends DepositChange {
       (now, before) => countAlike(now, line) < countAlike(before, line),
     );
   };
+
+  constructor() {
+    super();
+    afterNextRender(() => this.dialog.describeBy(this.textId));
+  }
 }

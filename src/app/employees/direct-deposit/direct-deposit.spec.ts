@@ -63,7 +63,7 @@ async function open<C extends DepositChange>(
   line?: DepositLine,
   more: object = {},
 ) {
-  const dialog = { titleId: 'title', close: vi.fn(), dismiss: vi.fn() };
+  const dialog = { titleId: 'title', describeBy: vi.fn(), close: vi.fn(), dismiss: vi.fn() };
   TestBed.configureTestingModule({
     providers: [
       provideHttpClient(),

@@ -1,4 +1,4 @@
-import { Component, inject, input } from '@angular/core';
+import { afterNextRender, Component, inject, input } from '@angular/core';
 import { DialogFrame, DialogHandle, type Dialog } from '../../core/ui/dialog/dialog';
 
 /** What the back office says about the employees of a timesheet that it didn't take, and of the others. */
@@ -8,7 +8,7 @@ import { DialogFrame, DialogHandle, type Dialog } from '../../core/ui/dialog/dia
   template: `
     <app-dialog-frame [title]="title()">
       <h2 class="h3">Issues / Warnings</h2>
-      <ul class="mb-0">
+      <ul class="mb-0" [id]="issuesId">
         @for (issue of issues(); track $index) {
           <li>{{ issue }}</li>
         }
@@ -36,6 +36,7 @@ import { DialogFrame, DialogHandle, type Dialog } from '../../core/ui/dialog/dia
 })
 export class StatusList {
   protected readonly handle = inject<DialogHandle<boolean>>(DialogHandle);
+  protected readonly issuesId = `${this.handle.titleId}-issues`;
 
   readonly issues = input.required<readonly string[]>();
   readonly updates = input<readonly string[]>([]);
@@ -43,6 +44,10 @@ export class StatusList {
   readonly next = input<string>();
   readonly title = input('Employee Status List');
   readonly buttonText = input('Fix Issues');
+
+  constructor() {
+    afterNextRender(() => this.handle.describeBy(this.issuesId));
+  }
 }
 
 /** Without a text the screen closed before the answer came. Answers whether the user goes on to what is `next`. */
