@@ -57,6 +57,7 @@ type Typed = NgbDateStruct | string | null;
           type="button"
           class="btn border"
           [attr.aria-label]="words().txt_cal"
+          [attr.aria-describedby]="inputId() + '-label'"
           [disabled]="isLocked()"
           (click)="picker.toggle()"
         >
