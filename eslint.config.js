@@ -79,6 +79,11 @@ const boundType = {
     'Each save would check all its users anew. `input<Value & Bound>()` allows the same values.',
 };
 
+const lookbehind = {
+  selector: 'Literal[regex.pattern=/\\(\\?<[=!]/]',
+  message: 'The build leaves it as it is, and phones before iOS 16.4 fail at it.',
+};
+
 export default defineConfig(
   { ignores: ['dist', '.angular', 'node_modules', 'test-results'] },
   {
@@ -114,13 +119,13 @@ export default defineConfig(
   {
     files: ['src/app/core/**/*.ts'],
     ignores: ['**/*.spec.ts'],
-    rules: { 'no-restricted-syntax': ['error', notExported, boundType] },
+    rules: { 'no-restricted-syntax': ['error', notExported, boundType, lookbehind] },
   },
   {
     files: ['src/app/**/*.ts'],
     ignores: ['src/app/core/**', '**/*.spec.ts', '**/test-*.ts'],
     // A part with few users may have a bound.
-    rules: { 'no-restricted-syntax': ['error', endlessCall, notExported] },
+    rules: { 'no-restricted-syntax': ['error', endlessCall, notExported, lookbehind] },
   },
   {
     files: ['src/**/*.html'],

@@ -81,7 +81,7 @@ export class Deferrals {
       { field: 'detailEffectiveDate', caption: 'Deduction\nStart Date', format: 'date' },
       ...contributions.map(({ field, label, unit }): GridColumn<Deferral> => ({
         field,
-        caption: label.replace(/(?<=[%$]) /, '\n'),
+        caption: label.replace(/([%$]) /, '$1\n'),
         align: 'right',
         ...(unit === '$' && { format: 'currency' }),
       })),

@@ -12,12 +12,12 @@ interface SampleTable {
 const pattern = /[ \t]*("*)(?<value>.*?)\1[ \t]*(?<end>,|$)/g;
 
 /** Such a field may have several lines, as headings often do. */
-const quoted = /(?<![^,\n])[ \t]*"(?:[^"]|"")*"(?=[ \t]*(?:[,\r\n]|$))/g;
+const quoted = /(^|[,\n])([ \t]*"(?:[^"]|"")*")(?=[ \t]*(?:[,\r\n]|$))/g;
 
 /** Reads comma-separated text whose first line names the columns. */
 export function sampleTable(text: string): SampleTable {
   const [head, ...lines] = text
-    .replace(quoted, (field) => field.replace(/\r?\n/g, ' '))
+    .replace(quoted, (_, before, field) => before + field.replace(/\r?\n/g, ' '))
     .split('\n')
     .map((line) => line.replace(/\r$/, ''));
   return {
