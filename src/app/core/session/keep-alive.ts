@@ -16,6 +16,7 @@ export class KeepAlive {
   private readonly reasons = new Set<string>();
   private extension?: ReturnType<typeof setInterval>;
   private extendedAt = 0;
+  private letSleep?: () => void;
 
   constructor() {
     this.authService.cachesDropped.subscribe(() => {
@@ -28,6 +29,7 @@ export class KeepAlive {
     this.reasons.add(reason);
     this.sessionTimeoutService.isWorking = true;
     if (this.extension) return;
+    this.stayAwake();
     this.extendedAt = Date.now();
     // A computer that sleeps stops its timers, but not its clock: on waking there is no time to lose.
     this.extension = setInterval(() => {
@@ -41,7 +43,14 @@ export class KeepAlive {
     this.sessionTimeoutService.resetTimer();
   }
 
+  /** Browsers put a tab that nobody looks at to sleep, timers and all, but none that holds a lock. */
+  private stayAwake(): void {
+    const isOver = new Promise<void>((resolve) => (this.letSleep = resolve));
+    navigator.locks?.request('keep-alive', { mode: 'shared' }, () => isOver);
+  }
+
   private stopExtending(): void {
+    this.letSleep?.();
     clearInterval(this.extension);
     this.extension = undefined;
     this.sessionTimeoutService.isWorking = false;
