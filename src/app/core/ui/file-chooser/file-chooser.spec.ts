@@ -61,20 +61,23 @@ async function begin(chooser: FileChooser) {
 it.each([
   ['b.pdf', ['b.pdf'], ''],
   ['b#.pdf', [], 'invalid characters'],
-])('has more to store when %s is dropped during an upload', async (name, left, refusal) => {
-  const { fixture, page, chooser, chosen } = create();
-  const { answer, areStored } = await begin(chooser);
-  const dataTransfer = { files: [new File(['x'], name)] };
-  const drop = Object.assign(new Event('drop'), { dataTransfer });
-  page.querySelector('.drop-zone')!.dispatchEvent(drop);
-  await fixture.whenStable();
-  expect(chosen()).toEqual(['a.pdf', ...left]);
-  answer.next(true);
-  expect(await areStored).toBe(false);
-  expect(chosen()).toEqual(left);
-  await fixture.whenStable();
-  expect(page.querySelector('[role=alert]')?.textContent ?? '').toContain(refusal);
-});
+])(
+  'has stored the first file, and is not done, when %s is dropped during an upload',
+  async (name, left, refusal) => {
+    const { fixture, page, chooser, chosen } = create();
+    const { answer, areStored } = await begin(chooser);
+    const dataTransfer = { files: [new File(['x'], name)] };
+    const drop = Object.assign(new Event('drop'), { dataTransfer });
+    page.querySelector('.drop-zone')!.dispatchEvent(drop);
+    await fixture.whenStable();
+    expect(chosen()).toEqual(['a.pdf', ...left]);
+    answer.next(true);
+    expect([await areStored, chooser.isDone()]).toEqual([true, false]);
+    expect(chosen()).toEqual(left);
+    await fixture.whenStable();
+    expect(page.querySelector('[role=alert]')?.textContent ?? '').toContain(refusal);
+  },
+);
 
 it.each<[string, (answer: Subject<boolean>) => void, string[]]>([
   ['a failure', (answer) => answer.next(false), ['did not upload: a.pdf']],

@@ -58,6 +58,10 @@ export class FileChooser {
       this.unanswered(),
     ),
   );
+  /** No file waits, and no reason is to be read why one was refused. */
+  readonly isDone = computed(
+    () => !this.files().length && !this.unanswered().length && !this.warning(),
+  );
   protected readonly dragging = signal(false);
   private readonly sending = inject(Sending);
   private readonly alert = inject(DisplayAlertMessageService);
@@ -72,7 +76,8 @@ export class FileChooser {
   /**
    * Hands every file to `store`, which answers whether it was stored. What failed stays chosen and is
    * named; what may be stored without an answer is named apart, and so is what has changed. Who has left
-   * meanwhile hears it all the same. Answers whether all were stored, and nothing else was added meanwhile.
+   * meanwhile hears it all the same. Answers whether all were stored, whatever was added meanwhile: `isDone`
+   * tells whether something is left.
    */
   async upload(store: (file: File) => ObservableInput<boolean>): Promise<boolean> {
     const files = this.files();
@@ -114,7 +119,7 @@ export class FileChooser {
       const text = joined('\n', told, this.unansweredText());
       if (text) this.alert.showLate({ type: 'warning', text });
     }
-    return !this.warning() && !this.unanswered().length && !added.length;
+    return answers.every((answer) => answer === 'stored') && !this.unanswered().length;
   }
 
   protected readonly chooseAgain = () => {
