@@ -31,7 +31,7 @@ test('a new client describes its payroll, and finds it at the next visit', async
   const dialog = page.getByRole('dialog');
   const upload = async (outcome: string) => {
     await provoke(page, 'gswSOAPDocumentUpload', outcome);
-    await page.getByRole('button', { name: 'Upload' }).click();
+    await page.getByRole('main').getByRole('button', { name: 'Upload' }).click();
     await dialog
       .locator('input[type=file]')
       .setInputFiles({ name: 'hours.csv', mimeType: 'text/csv', buffer: Buffer.from('Ann,40') });
@@ -69,7 +69,7 @@ test('what a new client types stays while documents are on their way', async ({ 
   await signIn(page, 'nora.newclient');
   await page.goto(`${payroll}/payroll-processing`);
   const goOn = await holdUp(page, 'gswSOAPDocumentUpload');
-  await page.getByRole('button', { name: 'Upload' }).click();
+  await page.getByRole('main').getByRole('button', { name: 'Upload' }).click();
   const dialog = page.getByRole('dialog');
   await dialog
     .locator('input[type=file]')

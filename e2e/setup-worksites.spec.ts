@@ -24,7 +24,9 @@ test('contacts of a worksite are saved while a typed fax number waits, which the
   await worksite.getByRole('tab', { name: 'Edit Worksite Code' }).click();
   await expect(worksite.getByLabel('Fax Number')).toHaveValue('(602) 555-0199');
   await worksite.getByRole('button', { name: 'Confirm' }).click();
-  await expect(page.getByRole('status')).toContainText('Worksite W01 has been saved.');
+  await expect(page.getByRole('main').getByRole('status')).toContainText(
+    'Worksite W01 has been saved.',
+  );
   await expect(row).toContainText('Nina New');
 
   await page.reload();
