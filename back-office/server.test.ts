@@ -1,12 +1,12 @@
 import assert from 'node:assert/strict';
-import { mkdtemp, rm, writeFile } from 'node:fs/promises';
+import { mkdtemp, readFile, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { after, before, beforeEach, test } from 'node:test';
 import { endpoints, type EndpointKey } from '../src/app/core/back-office/endpoints.ts';
 import { informed } from './development/informed.ts';
 import { sparse } from './development/sparse.ts';
-import { startBackOffice } from './server.ts';
+import { pageHeaders, startBackOffice } from './server.ts';
 
 let backOffice: Awaited<ReturnType<typeof startBackOffice>>;
 
@@ -361,3 +361,41 @@ test('sends the page with its headers, by whatever address', async () => {
   await close();
   await rm(staticFolder, { recursive: true });
 });
+
+test('phone shells may send three headers of their own, as the web server of DEPLOYMENT.md says, too', async () => {
+  const preflight = await fetch(`${backOffice.url}/${endpoints.clientSetupGetDivision}`, {
+    method: 'OPTIONS',
+    headers: { Origin: 'https://localhost', 'Access-Control-Request-Headers': 'x-other' },
+  });
+  const allowed = preflight.headers.get('Access-Control-Allow-Headers')?.split(',');
+  assert.deepEqual(allowed, ['content-type', 'o_cust_id', 'x-requested-with']);
+  const { replies } = await serverBlock();
+  assert.deepEqual(replies['Access-Control-Allow-Headers']?.split(', '), allowed);
+});
+
+test('the web server of DEPLOYMENT.md passes all operations on', async () => {
+  const { paths } = await serverBlock();
+  for (const path of Object.values(endpoints)) assert.match(`/${path}`, paths);
+});
+
+test('the web server of DEPLOYMENT.md sends the page with the same headers, and names the hosts of settings', async () => {
+  const { page } = await serverBlock();
+  const policy = page['Content-Security-Policy'].replace(/ https:\S+\.example\.com/g, '');
+  assert.deepEqual(
+    { ...page, 'Content-Security-Policy': policy },
+    { ...pageHeaders, 'X-Content-Type-Options': 'nosniff', 'Cache-Control': '$kept' },
+  );
+});
+
+/** The headers for the portal's own files and for replies, and the paths that the back office answers. */
+async function serverBlock() {
+  const text = await readFile(join(import.meta.dirname, '../DEPLOYMENT.md'), 'utf8');
+  const headers = (indent: string) =>
+    Object.fromEntries(
+      [...text.matchAll(new RegExp(`^${indent}add_header (\\S+) "?(.*?)"?( always)?;$`, 'gm'))].map(
+        ([, name, value]) => [name, value],
+      ),
+    );
+  const paths = new RegExp(/location ~ (\S+) \{\n +proxy_pass/.exec(text)?.[1] ?? '$.');
+  return { page: headers(' {4}'), replies: headers(' {8}'), paths };
+}

@@ -62,7 +62,7 @@ function backOffice(options: BackOfficeOptions) {
     if (origin === undefined || ofThisMachine.test(origin)) return next();
     return c.text('Other sites may not use the development back office.', 403);
   });
-  app.use(cors({ origin: shellOrigins }));
+  app.use(cors({ origin: shellOrigins, allowHeaders: shellHeaders, maxAge: 7200 }));
   app.use(async (c, next) => {
     await next();
     c.header('X-Content-Type-Options', 'nosniff');
@@ -127,13 +127,16 @@ const ofThisMachine = /^[a-z]+:\/\/(localhost|127(\.\d+){3}|\[::1\])(:\d+)?$/;
 /** Where the phone shells for Android and iOS show the portal. */
 const shellOrigins = ['https://localhost', 'capacitor://localhost'];
 
+/** All that they send; each real back office has to know of another one. */
+const shellHeaders = ['content-type', 'o_cust_id', 'x-requested-with'];
+
 /** An address without a file ending is a page of the portal, which draws it itself. */
 function isPortalFile(path: string): boolean {
   return path !== '/index.html' && !!path.split('/').at(-1)?.includes('.');
 }
 
-/** What a deployment sends with the page; README.md tells which hosts it adds. */
-const pageHeaders = {
+/** What a deployment sends with the page, too; DEPLOYMENT.md tells which hosts it adds. */
+export const pageHeaders = {
   'Strict-Transport-Security': 'max-age=31536000',
   // Who has opened the portal in a window can't lead that on to a forged sign-in.
   'Cross-Origin-Opener-Policy': 'same-origin-allow-popups',

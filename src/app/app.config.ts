@@ -1,5 +1,10 @@
 import { provideHttpClient, withInterceptors } from '@angular/common/http';
-import { ApplicationConfig, ErrorHandler, provideBrowserGlobalErrorListeners } from '@angular/core';
+import {
+  ApplicationConfig,
+  ErrorHandler,
+  provideAppInitializer,
+  provideBrowserGlobalErrorListeners,
+} from '@angular/core';
 import {
   provideRouter,
   RouteReuseStrategy,
@@ -18,10 +23,12 @@ import { provideMenuFocus } from './core/ui/menu-focus';
 import { provideKeptPlace } from './core/page/keep-place';
 import { loadNewVersion, MissingFileNotice } from './core/page/load-new-version';
 import { RecordPages } from './core/page/record-pages';
+import { tellWhatIsMissing } from './core/settings';
 
 export const appConfig: ApplicationConfig = {
   providers: [
     provideBrowserGlobalErrorListeners(),
+    provideAppInitializer(tellWhatIsMissing),
     { provide: ErrorHandler, useClass: MissingFileNotice },
     provideRouter(
       routes,

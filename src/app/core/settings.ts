@@ -1,10 +1,13 @@
 import { endpoints, type EndpointKey } from './back-office/endpoints';
 
-/** What a deployment decides; `settings.js` beside the page sets it before the application starts. */
+/**
+ * What a deployment decides; `settings.js` beside the page sets it before the application starts. The
+ * closing "/" of an address may be there or not.
+ */
 interface Settings {
   /** With "demo" the idle timer stays off; "prod" opens the links that only production has. */
   account: 'dev' | 'qa' | 'demo' | 'prod';
-  /** Origin of the back office with a closing "/"; empty means the page's own origin. */
+  /** Origin of the back office; empty means the page's own origin. */
   backOfficeUrl: string;
   /** Origin of the partner sign-on pages. */
   webAuthOrigin: string;
@@ -13,21 +16,24 @@ interface Settings {
   /** Years before and after the current one that a report date may lie in. */
   reports_MinYrsAllow: number;
   reports_MaxYrsAllow: number;
+  /** The older client site, which signs users on, and has the summaries of benefits. */
   cswSiteUrl: string;
+  /** Origin of the portal itself, which the phone app opens in a browser. */
   svMainDomainUrl: string;
+  /** The parent company's benefits site. */
   mirandelFlexURL: string;
   mvQueryPrintServer: string;
   /** Phone number of the Employee Service Center, for people who can't sign in. */
   serviceCenterPhone: string;
   /** Phone number that client users call for help. */
   clientSupportPhone: string;
-  /** Domain of the time-and-attendance vendor; each client has its own host below it. */
+  /** Domain of the time-and-attendance vendor, such as "time.example.com"; each client has its own host below it. */
   timeVendorDomain: string;
-  /** The parent company's public web site, without a closing "/"; the footer leads there. */
+  /** The parent company's public web site; the footer leads there. */
   corporateSiteUrl: string;
   /** The federal agency that explains how Forms I-9 may be stored. */
   immigrationServicesUrl: string;
-  /** The federal department whose rules employers follow, without a closing "/". */
+  /** The federal department whose rules employers follow. */
   laborDepartmentUrl: string;
   /** Where the carrier tells how far a parcel is. */
   parcelTrackingUrl: string;
@@ -88,7 +94,7 @@ declare global {
   var portalSettings: Partial<Settings> | undefined;
 }
 
-export const settings: Readonly<Settings> = {
+const usual: Settings = {
   account: 'prod',
   backOfficeUrl: '',
   webAuthOrigin: '',
@@ -143,8 +149,40 @@ export const settings: Readonly<Settings> = {
   feedbackScript: '',
   feedbackZone: '',
   webTrackerHost: '',
-  ...globalThis.portalSettings,
 };
+
+/** The portal appends names to these, and to the others a "/" and the rest. */
+const folders = ['backOfficeUrl', 'cswSiteUrl', 'trainingDocumentsUrl'] as const;
+const sites = [
+  'webAuthOrigin',
+  'svMainDomainUrl',
+  'corporateSiteUrl',
+  'laborDepartmentUrl',
+] as const;
+const needed = [
+  'cswSiteUrl',
+  'webAuthOrigin',
+  'timeVendorDomain',
+  'clientSupportPhone',
+  'serviceCenterPhone',
+] as const;
+
+export const settings: Readonly<Settings> = completed(globalThis.portalSettings);
+
+export function completed(given: Partial<Settings> = {}): Settings {
+  const all = { ...usual, ...given };
+  for (const name of folders) all[name] &&= all[name].replace(/\/*$/, '/');
+  for (const name of sites) all[name] &&= all[name].replace(/\/+$/, '');
+  return all;
+}
+
+/** Users only see that something fails; who runs the portal can mend it. */
+export function tellWhatIsMissing(): void {
+  const missing = needed.filter((name) => !settings[name]);
+  if (missing.length) {
+    console.error(`These settings are missing, and what needs them fails: ${missing.join(', ')}.`);
+  }
+}
 
 export function endpointUrl(key: EndpointKey): string {
   return `${settings.backOfficeUrl || '/'}${endpoints[key]}`;
