@@ -17,6 +17,10 @@ export interface Department extends Code {
   obsolete: boolean;
 }
 
+export interface PayCode extends Code {
+  obsolete?: boolean;
+}
+
 export interface Project extends Code {
   certifiedPayroll: boolean;
   projectLocation: string;
@@ -61,7 +65,7 @@ export interface Client {
   shifts: Code[];
   jobs: Job[];
   payGroups: Code[];
-  payCodes: Code[];
+  payCodes: PayCode[];
   deductionCodes: Code[];
   benefitGroups: Code[];
   leavingReasons: LeavingReason[];

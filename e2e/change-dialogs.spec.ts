@@ -118,7 +118,7 @@ test('pay is split over costs of 14, 55 and 31 %, not of 99', async ({ page }) =
   };
   for (const [department, percent] of [
     ['Bakery', '14'],
-    ['Packing', '55'],
+    ['Packing (PCKS)', '55'],
     ['Sales', '30'],
   ]) {
     await list.getByRole('button', { name: 'Add' }).click();
@@ -134,7 +134,7 @@ test('pay is split over costs of 14, 55 and 31 %, not of 99', async ({ page }) =
   await expect(list).toBeHidden();
 
   await openAction(page, 'Cost Allocation Defaults');
-  for (const name of ['Bakery 14.00%', 'Packing 55.00%', 'Administration 31.00%']) {
+  for (const name of ['Bakery 14.00%', 'Packing (PCKS) 55.00%', 'Administration 31.00%']) {
     await expect(list.getByRole('row', { name })).toBeVisible();
   }
 });

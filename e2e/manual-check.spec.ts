@@ -4,13 +4,17 @@ import { download, toggleLines } from './moves.ts';
 
 const year = new Date().getFullYear();
 
-/** Begins a check for 32 hours. */
-async function enterHours(page: Page) {
+async function openFor(page: Page, employee: string) {
   await signIn(page, 'clara.client');
   await page.getByRole('link', { name: 'Payroll', exact: true }).click();
   await page.getByRole('link', { name: 'Manual Check' }).click();
-  await page.getByRole('textbox', { name: 'Employee Name' }).fill('Bose');
-  await page.getByRole('button', { name: 'Bose, Simon' }).click();
+  await page.getByRole('textbox', { name: 'Employee Name' }).fill(employee);
+  await page.getByRole('button', { name: employee }).click();
+}
+
+/** Begins a check for 32 hours. */
+async function enterHours(page: Page) {
+  await openFor(page, 'Bose, Simon');
   await expect(page.getByLabel('Regular')).toBeFocused();
   await page.keyboard.type('32');
   await page.keyboard.press('Enter');
@@ -63,6 +67,13 @@ test('a manual check is calculated, outlives a reload, and is recorded once unde
   // Nothing of it is left that could be recorded again.
   await page.goBack();
   await expect(page.getByRole('textbox', { name: 'Employee Name' })).toBeVisible();
+});
+
+test('a check says which of two people of one name it is for', async ({ page }) => {
+  const employee = 'Perry, Omar (E10129)';
+  await openFor(page, employee);
+  await expect(page.getByRole('heading', { name: `${employee} - Manual` })).toBeVisible();
+  await expect(page.getByLabel(`Regular, ${employee}`)).toBeVisible();
 });
 
 test('a lost answer says that nobody knows whether the check was recorded', async ({ page }) => {

@@ -126,7 +126,7 @@ test('an off-cycle payroll pays each line on its day, in its department and at t
     await lines.nth(index).getByLabel('Hours/Amount/Units Paid').fill(hours);
   }
   await choose(lines.nth(1), 'Job Code', 'Delivery Driver');
-  await choose(lines.nth(1), 'Department', 'Packing');
+  await choose(lines.nth(1), 'Department', 'Packing (PCKS)');
   await expect(lines.nth(1).getByLabel('Calculated Rate/Units')).toHaveValue('30.00');
   for (const step of ['deductions', 'review-submit']) {
     await page.getByRole('button', { name: 'NEXT STEP' }).click();

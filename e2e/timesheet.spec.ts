@@ -211,6 +211,25 @@ test('an employee’s hours are split over two jobs', async ({ page }) => {
   await expect(lines.nth(1).getByLabel('Hours/Amount/Units Paid')).toHaveValue('12');
 });
 
+test('hours of a former pay code are paid until somebody takes them out', async ({ page }) => {
+  const employee = 'Silva, Grace';
+  await openRoster(page, 'Phoenix Site');
+  await page.getByRole('searchbox', { name: 'Search' }).fill(employee);
+  const row = page.getByRole('row').filter({ hasText: employee });
+  await type(page, employee, 'Overtime', '3');
+  await saveTimesheet(page);
+  await expect(row).toContainText('53.00');
+
+  await toggleLines(page, employee);
+  const lines = page.locator('app-job-cost-editor tbody tr');
+  await expect(lines.nth(2).getByLabel('Pay Code')).toHaveValue('On Call');
+  await lines.nth(2).getByRole('button', { name: 'Remove line' }).click();
+  await saveTimesheet(page);
+  await page.reload();
+  await page.getByRole('searchbox', { name: 'Search' }).fill(employee);
+  await expect(row).toContainText('45.00');
+});
+
 test('hours typed over keep the rate and the job of their line', async ({ page }) => {
   await openRoster(page, 'Tucson Site');
   await toggleLines(page, 'Bose, Simon');

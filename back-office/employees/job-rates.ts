@@ -38,7 +38,7 @@ export const jobRateOperations: Operations = {
         jobCode: code,
         jobCodeDescription: description,
       })),
-      availableClientPayCodes: payCodes.map(({ code, description }) => ({
+      availableClientPayCodes: onOffer(payCodes).map(({ code, description }) => ({
         payCode: code,
         payDescription: description,
       })),

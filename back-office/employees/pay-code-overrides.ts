@@ -1,6 +1,6 @@
 import { readMoney } from '../../src/app/core/money/money.ts';
 import { clientEnvelope } from '../client-users.ts';
-import { describe } from '../codes.ts';
+import { describe, onOffer } from '../codes.ts';
 import { payCodeOverrides, type PayCodeOverride } from '../ledger/pay-rates.ts';
 import { Refusal, type Operations } from '../operation.ts';
 import { hourlyRate, payCodeRule } from '../payroll/pay-codes.ts';
@@ -32,7 +32,7 @@ export const payCodeOverrideOperations: Operations = {
           recordChecksum: checksum(lines),
         },
       ],
-      availableEarningCodes: payCodes
+      availableEarningCodes: onOffer(payCodes)
         .filter(({ code }) => payCodeRule(code).isHourly)
         .filter(({ code }) => !lines.some(({ payCode }) => payCode === code))
         .map(({ code, description }) => ({

@@ -1,5 +1,5 @@
 import { clientEnvelope } from '../client-users.ts';
-import { codes, describe } from '../codes.ts';
+import { codes, describe, onOffer } from '../codes.ts';
 import { dayText } from '../dates.ts';
 import type { Employee } from '../model.ts';
 import { Refusal, type Operations } from '../operation.ts';
@@ -59,7 +59,7 @@ export const scheduledPaymentOperations: Operations = {
           })),
         },
       ],
-      availableClientPayCodes: payCodes.map(({ code, description }) => ({
+      availableClientPayCodes: onOffer(payCodes).map(({ code, description }) => ({
         payCode: code,
         payDescription: description,
       })),

@@ -71,7 +71,7 @@ const lists: Record<string, (client: Client, world: World, asked: object) => obj
     })),
   }),
   payCodes: ({ payCodes }) => ({
-    availablePayCodes: payCodes.map(({ code, description }) => ({
+    availablePayCodes: onOffer(payCodes).map(({ code, description }) => ({
       payCode: code,
       payCodeDescription: description,
     })),

@@ -1,5 +1,5 @@
 import { clientEnvelope } from '../client-users.ts';
-import { describe } from '../codes.ts';
+import { describe, onOffer } from '../codes.ts';
 import { addDays, dayText, readDay } from '../dates.ts';
 import { batches, clientBatches } from '../ledger/ledger.ts';
 import { payPeriods } from '../ledger/pay-periods.ts';
@@ -41,7 +41,7 @@ export const batchOperations: Operations = {
   })),
 
   clientPayrollGetAvailablePayCodes: clientEnvelope(({ client }) => ({
-    availablePayCodesDetail: client.payCodes.map(({ code, description }) => ({
+    availablePayCodesDetail: onOffer(client.payCodes).map(({ code, description }) => ({
       payCode: code,
       payCodeDescription: description,
       payMethodCode: payCodeRule(code).method,

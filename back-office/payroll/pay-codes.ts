@@ -31,6 +31,7 @@ const rules: Record<string, PayCodeRule> = {
   DT: { ...hourly, factor: 2 },
   PTO: { ...hourly, isProductive: false },
   HOL: { ...hourly, isProductive: false },
+  CALL: hourly,
   BON: { ...pieces, rate: 1, method: 'F' },
   MIL: { ...pieces, rate: 0.7, isExpense: true },
 };

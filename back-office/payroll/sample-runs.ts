@@ -118,7 +118,7 @@ function openByLocation(client: Client, payees: Payee[], period: PayPeriod, worl
   };
 }
 
-/** Hours split over two jobs, a rate set by hand, and hours that the columns don't show */
+/** Hours split over two jobs, a rate set by hand, and hours that no column shows, or that of a former pay code */
 function withDetails([split, rated, hidden, ...others]: TimesheetRow[], client: Client) {
   if (!hidden) return [split, rated].filter(Boolean);
   const entry = ({ payee, entries: [{ chargeDate }] }: TimesheetRow, code: string, hours: number) =>
@@ -139,7 +139,10 @@ function withDetails([split, rated, hidden, ...others]: TimesheetRow[], client: 
         { ...entry(rated, 'OT', 3), effectivePayRate: 45, effectivePayRateOverrideFlag: true },
       ],
     },
-    { ...hidden, entries: [entry(hidden, 'REG', 40), entry(hidden, 'DT', 2)] },
+    {
+      ...hidden,
+      entries: [entry(hidden, 'REG', 40), entry(hidden, 'DT', 2), entry(hidden, 'CALL', 8)],
+    },
     ...others,
   ];
 }

@@ -1,5 +1,5 @@
 import { clientEnvelope } from '../client-users.ts';
-import { describe } from '../codes.ts';
+import { describe, onOffer } from '../codes.ts';
 import { dayText, readDay } from '../dates.ts';
 import { asPlanned } from '../employees/change-log.ts';
 import { employeeOf, fullName } from '../employees/find.ts';
@@ -181,13 +181,14 @@ function checkOpen({ status }: Timesheet): void {
 
 /** The columns of a timesheet, and which of them the user sees. */
 export function timesheetProfile({ world, client, session }: Call<unknown>) {
-  const defaultView = client.payCodes.map(({ code }) => ({
+  const payCodes = onOffer(client.payCodes);
+  const defaultView = payCodes.map(({ code }) => ({
     userViewPayCode: code,
     // Who needs it adds it.
     userViewShowPayCode: code !== 'DT',
   }));
   return {
-    clientAvailablePayCodes: client.payCodes.map(({ code, description }) => {
+    clientAvailablePayCodes: payCodes.map(({ code, description }) => {
       const rule = payCodeRule(code);
       return {
         availPayCode: code,
@@ -307,7 +308,8 @@ export function readEntries(
       const [stored] = index < 0 ? [] : left.splice(index, 1);
       // Whoever wasn't told a figure sends none back.
       if (stored && told(hoursOrAmount) === undefined) return stored;
-      if (!client.payCodes.some(({ code }) => code === payCode)) {
+      const own = entries.find((old) => old.payCode === payCode)?.payCode;
+      if (!onOffer(client.payCodes, own).some(({ code }) => code === payCode)) {
         throw new Refusal(`${fullName(payee.employee)}: there is no pay code "${payCode}".`);
       }
       const amount = told(hoursOrAmount) ?? NaN;

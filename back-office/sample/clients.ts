@@ -1,6 +1,6 @@
 import { codes } from '../codes.ts';
 import { approvalTypes } from '../lookups/codes.ts';
-import type { Client, Department, Job } from '../model.ts';
+import type { Client, Department, Job, PayCode } from '../model.ts';
 import { places } from './places.ts';
 
 /** How many people work at each sample client. */
@@ -11,15 +11,18 @@ export const headcounts: Record<string, number> = {
   '1004': 30,
 };
 
-const payCodes = codes(
-  'REG Regular',
-  'OT Overtime',
-  'DT Double Time',
-  'PTO Paid Time Off',
-  'HOL Holiday',
-  'BON Bonus',
-  'MIL Mileage',
-);
+const payCodes: PayCode[] = [
+  ...codes(
+    'REG Regular',
+    'OT Overtime',
+    'DT Double Time',
+    'PTO Paid Time Off',
+    'HOL Holiday',
+    'BON Bonus',
+    'MIL Mileage',
+  ),
+  { code: 'CALL', description: 'On Call', obsolete: true },
+];
 
 /**
  * Three joined companies of one owner, one that stands alone, one that is only starting, and a farm

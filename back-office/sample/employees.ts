@@ -17,7 +17,7 @@ const firstNames = {
   ),
 };
 const lastNames =
-  'Abbott Alvarez Anand Baker Banks Becker Bennett Blake Bose Brandt Castillo Chen Cole Cruz Dalton Delgado Diaz Dunn Eriksen Farmer Fischer Flores Fox Garza Gibson Grant Greco Hale Haddad Hart Hayes Ibarra Jensen Kaplan Keller Khan Kim Lane Larsen Lopez Mann Marsh Mendez Meyer Moreno Nash Novak Okafor Ortiz Park Patel Perry Quiroga Ramos Reyes Rossi Salazar Sato Schmidt Shah Silva Stone Tanaka Torres Tran Vargas Vega Walsh Weber Wong Yilmaz Young Zamora'.split(
+  'Abbott Alvarez Anand Baker Banks Becker Bennett Blake Bose Brandt Castillo Chen Cole Cruz Dalton Delgado Diaz Dunn Eriksen Farmer Fischer Flores Fox Garza Gibson Grant Greco Hale Haddad Hart Hayes Ibarra Jensen Kaplan Keller Khan Kim Lane Larsen Lopez Mann Marsh Mendez Meyer Moreno Nash Núñez Okafor Ortiz Park Patel Perry Quiroga Ramos Reyes Rossi Salazar Sato Schmidt Shah Silva Stone Tanaka Torres Tran Vargas Vega Walsh Weber Wong Yilmaz Young Zamora'.split(
     ' ',
   );
 
@@ -62,7 +62,10 @@ export function hire(
   const gender = person.pick(['Female', 'Male'] as const);
   const firstName = name?.firstName ?? person.pick(firstNames[gender]);
   const lastName = name?.lastName ?? person.pick(lastNames);
-  const mail = `${firstName}.${lastName}`.toLowerCase();
+  const mail = `${firstName}.${lastName}`
+    .normalize('NFD')
+    .replace(/\p{Mark}/gu, '')
+    .toLowerCase();
   const age = person.between(19, 64);
   const usualTown = home.pick(places.filter((place) => place !== honolulu));
   const town = number === 24 ? honolulu : usualTown;

@@ -35,8 +35,20 @@ export function sampleWorld({ seed = 1, today = new Date() }: SampleOptions, mod
       if (employeeIds[clientId] === employeeId) employment.supervisorId = '';
     }
   }
+  packInTheSouth(world);
   makeSamples(world);
   return world;
+}
+
+/** In a department of its own, which has the name of the other one. */
+function packInTheSouth({ clients: [{ departments }], employees }: World): void {
+  const packing = departments.find(({ code }) => code === 'PACK')!;
+  departments.push({ ...packing, code: 'PCKS', glSegmentCode1: '50' });
+  for (const { employment } of employees) {
+    if (employment.departmentCode === 'PACK' && employment.divisionCode === 'STH') {
+      employment.departmentCode = 'PCKS';
+    }
+  }
 }
 
 /** A supervisor or else the first of a department leads it, and the first of all leads these. */
