@@ -15,8 +15,12 @@ test('dialogs stack, keep Escape to the uppermost control, and give the focus ba
   await page.keyboard.press('Escape');
   await expect(page.getByRole('listbox')).toBeHidden();
 
+  // A phone held sideways has room for the calendar neither below nor above the field.
+  await page.setViewportSize({ width: 740, height: 340 });
   await dialog.getByLabel('Opened').press('Enter');
-  await expect(page.getByLabel('Select month')).toBeVisible();
+  await expect(page.getByLabel('Select month')).toBeInViewport({ ratio: 1 });
+  await expect(page.getByRole('gridcell').last()).toBeInViewport({ ratio: 1 });
+  await page.setViewportSize({ width: 1280, height: 800 });
   await page.keyboard.press('Escape');
   await expect(page.getByLabel('Select month')).toBeHidden();
 

@@ -41,6 +41,7 @@ type Typed = NgbDateStruct | string | null;
           class="form-control"
           ngbDatepicker
           container="body"
+          [popperOptions]="intoWindow"
           [placeholder]="say('MM/DD/YYYY')"
           inputmode="numeric"
           autocomplete="off"
@@ -76,6 +77,14 @@ export class DateField extends Field implements FormValueControl<NgbDateStruct |
   readonly title = input<string>();
 
   protected readonly say = inject(SAY);
+  /** Where neither below nor above the field is room for the calendar, it lies over the field. */
+  protected readonly intoWindow: NgbInputDatepicker['popperOptions'] = (options) => ({
+    ...options,
+    modifiers: [
+      ...(options.modifiers ?? []),
+      { name: 'preventOverflow', options: { altAxis: true } },
+    ],
+  });
   private readonly picker = viewChild.required(NgbInputDatepicker);
   private readonly typed = typedValue<NgbDateStruct | null, Typed>(
     this,
@@ -109,6 +118,11 @@ export class DateField extends Field implements FormValueControl<NgbDateStruct |
       shown = typed;
       this.picker().writeValue(typed);
     });
+  }
+
+  /** The user chooses in the calendar. */
+  isOpen(): boolean {
+    return this.picker().isOpen();
   }
 
   override textOf(value: NgbDateStruct | null): string {
