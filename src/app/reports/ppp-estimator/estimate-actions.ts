@@ -59,7 +59,7 @@ interface Stored {
       <button
         type="button"
         class="btn btn-outline-primary"
-        [disabled]="!estimate.covered()"
+        [disabled]="!estimate.covered() || estimate.hasWrongDate()"
         (click)="openWorksheet()"
       >
         <app-icon name="file-earmark-excel" /> Forgiveness Worksheet
@@ -67,7 +67,7 @@ interface Stored {
       <button
         type="button"
         class="btn btn-outline-primary"
-        [disabled]="!estimate.figures()"
+        [disabled]="!estimate.figures() || estimate.hasWrongDate()"
         (click)="openPrint()"
       >
         <app-icon name="printer" /> Print Forgiveness Application

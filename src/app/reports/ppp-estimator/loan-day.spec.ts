@@ -52,6 +52,9 @@ it('asks before a corrected day clears other entries, but not while it is typed'
   }
   expect(ask).not.toHaveBeenCalled();
 
+  // The press that has left the field may have opened the calendar of another one.
+  const calendar = document.body.appendChild(document.createElement('ngb-datepicker'));
+  onTestFinished(() => calendar.remove());
   await leave();
   await vi.waitFor(() => expect(ask).toHaveBeenCalledOnce());
   await vi.waitFor(() => expect(field.value).toBe('02/10/2021'));

@@ -48,7 +48,7 @@ export class LoanDay {
 
   /** An empty field counts once it has been left, with its calendar; what can't be read changes nothing. */
   protected leave(field: DateField): void {
-    if (field.unreadable().length || document.querySelector('ngb-datepicker')) return;
+    if (field.unreadable().length || field.isOpen()) return;
     this.estimate.changeDay(this.name(), field.value(), true);
   }
 }
