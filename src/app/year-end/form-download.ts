@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { bodyOf, messageOf } from '../core/back-office/reply';
+import { isPdf } from '../core/files/base64';
 import { defaultText } from '../core/messages/display-alert-message-service';
 import { Helpers } from '../core/phone/helpers';
 import { fileRequest } from '../reporting/export/file-request';
@@ -15,8 +16,7 @@ export function formDownload(choice: () => unknown) {
       // A second press would bring the same file twice.
       if (download.isRunning()) return;
       await download.start(fileName, request, async (file) => {
-        const isPdf = (await file.slice(0, 5).text()) === '%PDF-';
-        if (isPdf) return helpers.saveFile(fileName, file);
+        if (await isPdf(file)) return helpers.saveFile(fileName, file);
         // In place of the file, it may send the reason.
         const isReason = file.type.startsWith('application/json');
         const message = isReason && messageOf(bodyOf(JSON.parse(await file.text())));

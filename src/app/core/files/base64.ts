@@ -18,3 +18,8 @@ export function pdfOf(base64: string): Blob {
   const bytes = Uint8Array.from(atob(base64), (character) => character.charCodeAt(0));
   return new Blob([bytes], { type: 'application/pdf' });
 }
+
+/** In place of a file, a call may send why there is none, whatever it is labelled. */
+export async function isPdf(file: Blob): Promise<boolean> {
+  return (await file.slice(0, 5).text()) === '%PDF-';
+}

@@ -5,6 +5,7 @@ import { saver } from '../../core/back-office/save';
 import { replyTo } from '../../core/back-office/reply';
 import { inTime } from '../../core/back-office/sending';
 import { DateFormatter } from '../../core/dates/date-formatter';
+import { isPdf } from '../../core/files/base64';
 import { AlertBox } from '../../core/messages/alert-box';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
@@ -147,8 +148,7 @@ export class PrintApplication {
       this.service.printApplication(this.companies(), request, this.formType()),
     );
     if (!printed && !this.saving.message()) return false;
-    // A refusal comes as JSON in place of the file.
-    if (!printed || printed.data.type.startsWith('application/json')) {
+    if (!printed || !(await isPdf(printed.data))) {
       await tell(this.dialogs, 'Error saving loan estimator data. Please try again.', 'Close');
       return false;
     }
