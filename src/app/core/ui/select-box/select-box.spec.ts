@@ -170,6 +170,17 @@ describe('SelectBox', () => {
     }
   });
 
+  it('takes neither the entry with that code nor the one with that word when the field is left', async () => {
+    host.options.set([
+      { value: 'SALES', text: 'Outside Staff' },
+      { value: 'SUP', text: 'Sales Support' },
+    ] as never);
+    await type('sales');
+    field.dispatchEvent(new Event('focusout', { bubbles: true }));
+    await fixture.whenStable();
+    expect([host.value(), field.value]).toEqual([null, 'sales']);
+  });
+
   it.each([
     ["a phone's Enter amid a word", 13, 195],
     ['the Enter that ends the word of an input method', 229, null],

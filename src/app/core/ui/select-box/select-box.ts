@@ -339,36 +339,46 @@ function hasCode<V>({ value }: SelectOption<V>, search: string): boolean {
   return typeof value === 'string' && search.length > 1 && searchable(value) === search;
 }
 
-/** Those whose text was typed as a whole, or the code before it, or else the code that isn't shown. */
-function namedWhole<V>(options: readonly SelectOption<V>[], search: string) {
-  const whole = options.filter(({ text }) => `${searchable(text)} - `.startsWith(`${search} - `));
-  return whole.length ? whole : options.filter((option) => hasCode(option, search));
+/** Whether its text was typed as a whole, or the code before it. */
+function isNamed<V>({ text }: SelectOption<V>, search: string): boolean {
+  return `${searchable(text)} - `.startsWith(`${search} - `);
 }
 
-/** The one that was typed as a whole, or else the only one that begins so. */
+/** Each with a blank before and behind it. */
+function wordsOf(text: string): string {
+  const words = searchable(text).replace(/[^\p{L}\p{N}]+/gu, ' ');
+  return ` ${words.trim()} `;
+}
+
+/**
+ * The one that was typed as a whole, else the one with that code, or else the only one that begins so. What is the
+ * code of one entry and a word of another names neither: "sales" may be meant for "Sales Support".
+ */
 function optionNamed<V>(typed: string, options: readonly SelectOption<V>[]) {
   const search = searchable(typed);
   const choosable = options.filter(({ disabled }) => search && !disabled);
-  const whole = namedWhole(choosable, search);
+  const whole = choosable.filter((option) => isNamed(option, search));
+  const coded = choosable.filter((option) => hasCode(option, search));
   const [option, other] = whole.length
     ? whole
-    : choosable.filter(({ text }) => searchable(text).startsWith(search));
+    : choosable.filter((option) =>
+        coded.length
+          ? coded.includes(option) || wordsOf(option.text).includes(wordsOf(search))
+          : searchable(option.text).startsWith(search),
+      );
   return other ? undefined : option;
 }
 
 /** Codes and words as a whole come before the beginning of one, and that before a part. */
 function bestMatch<V>(options: readonly SelectOption<V>[], search: string) {
-  const wordsOf = (text: string) =>
-    ` ${searchable(text)
-      .replace(/[^\p{L}\p{N}]+/gu, ' ')
-      .trim()} `;
-  const typed = wordsOf(search);
-  const choosable = options.filter(({ disabled }) => !disabled);
-  const found = choosable.map((option) => ({ option, words: wordsOf(option.text) }));
-  const [whole] = namedWhole(choosable, searchable(search));
-  const same = found.find(({ words }) => words === typed)?.option ?? whole;
-  if (same) return same;
+  const [code, typed] = [searchable(search), wordsOf(search)];
+  const found = options
+    .filter(({ disabled }) => !disabled)
+    .map((option) => ({ option, words: wordsOf(option.text) }));
   const best =
+    found.find(({ words }) => words === typed) ??
+    found.find(({ option }) => isNamed(option, code)) ??
+    found.find(({ option }) => hasCode(option, code)) ??
     found.find(({ words }) => words.startsWith(typed)) ??
     found.find(({ words }) => words.includes(typed)) ??
     found.find(({ words }) => words.startsWith(typed.trimEnd())) ??
