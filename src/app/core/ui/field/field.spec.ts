@@ -140,7 +140,12 @@ it('takes blanks in a required field for nothing, and none around a text', async
 
 it.each([
   // As a spreadsheet shows a long number.
-  ['1.23457E+11', '1.23457E+11', '', 'Enter digits only.'],
+  [
+    '1.23457E+11',
+    '1.23457E+11',
+    '',
+    'Enter digits only. A spreadsheet may have shortened this number.',
+  ],
   ['0017-4455 21', '0017445521', '0017445521', ''],
   ['0017x', '0017', '0017', ''],
   ['00x17', '0017', '0017', '', 3],
