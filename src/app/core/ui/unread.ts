@@ -2,8 +2,9 @@ import { afterNextRender, Directive, ElementRef, inject, signal } from '@angular
 import { Pointer } from './field/pointer';
 
 /**
- * For buttons that come under the finger that has just tapped: the second tap of two must not submit or delete
- * unread. They rest for half a second, and take no press that began before: a busy phone hands it on late.
+ * For a button, or several, that comes under the finger that has just tapped: the second tap of two must not
+ * submit or delete unread. It rests for half a second, and takes no press that began before: a busy phone hands
+ * it on late.
  */
 @Directive({ selector: '[appUnread]', host: { '[class.just-shown]': 'isUnread()' } })
 export class Unread {
@@ -25,7 +26,7 @@ export class Unread {
         // Those of a keyboard have no detail.
         if (!event.detail || pointer.pressedAt >= read) return;
         event.preventDefault();
-        event.stopPropagation();
+        event.stopImmediatePropagation();
       },
       true,
     );

@@ -3,6 +3,7 @@ import { ReplyBox } from '../../core/messages/reply-box';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
 import { DialogHandle } from '../../core/ui/dialog/dialog-handle';
+import { Unread } from '../../core/ui/unread';
 import type { FormsOrder } from './forms-order';
 import { isAddressed, orderedItems, type Draft } from './order';
 
@@ -12,7 +13,7 @@ const replace = 'Replace Order';
 /** Where an order goes and what it holds, to be looked over before it is completed. */
 @Component({
   selector: 'app-review-order',
-  imports: [DialogFrame, ReplyBox],
+  imports: [DialogFrame, ReplyBox, Unread],
   templateUrl: './review-order.html',
   styles: `
     .table {

@@ -8,6 +8,7 @@ import { NumberField } from '../../core/ui/field/number-field';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
 import { textOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
+import { Unread } from '../../core/ui/unread';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { payGroupsOf, type Roster } from '../run-state/batches';
 import {
@@ -36,7 +37,16 @@ const employmentTypes: Record<string, { text: string; has: (row: TimesheetRow) =
 /** Asks what to put into which employees' timesheets, and shows them first. Closes with the answer. */
 @Component({
   selector: 'app-payroll-run-autopay-modal',
-  imports: [DataGrid, DecimalPipe, DialogFrame, FormField, NumberField, ReadOnlyField, SelectBox],
+  imports: [
+    DataGrid,
+    DecimalPipe,
+    DialogFrame,
+    FormField,
+    NumberField,
+    ReadOnlyField,
+    SelectBox,
+    Unread,
+  ],
   templateUrl: './autopay-modal.html',
 })
 export class AutopayModal {

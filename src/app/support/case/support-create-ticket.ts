@@ -23,6 +23,7 @@ import { RadioField } from '../../core/ui/field/radio-field';
 import { TextField } from '../../core/ui/field/text-field';
 import { codeOptions, textOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
+import { Unread } from '../../core/ui/unread';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { noCategory, SupportClientSpaceCase } from './support-client-space-case';
 import type { CasePresets } from './support-case';
@@ -41,7 +42,16 @@ export interface CaseForm {
 /** Asks what a support case is about. Its host sends the case and keeps the form open until then. */
 @Component({
   selector: 'app-support-create-ticket',
-  imports: [DialogFrame, FormField, NgbNavModule, RadioField, ReplyBox, SelectBox, TextField],
+  imports: [
+    DialogFrame,
+    FormField,
+    NgbNavModule,
+    RadioField,
+    ReplyBox,
+    SelectBox,
+    TextField,
+    Unread,
+  ],
   templateUrl: './support-create-ticket.html',
 })
 export class SupportCreateTicket {

@@ -29,6 +29,7 @@ import { TextField } from '../../../core/ui/field/text-field';
 import { textOptions } from '../../../core/ui/select-box/options';
 import { SelectBox, type SelectOption } from '../../../core/ui/select-box/select-box';
 import { Steps } from '../../../core/ui/steps/steps';
+import { Unread } from '../../../core/ui/unread';
 import { askBeforeLeaving } from '../../../core/unsaved-work/unsaved-work';
 import { titleOf } from '../../change-dialog/title';
 import { ClientSharedEmployeeService, type ShareDetails } from './client-shared-employee-service';
@@ -59,6 +60,7 @@ import { ShareSubmission } from './share-submission';
     SelectBox,
     Steps,
     TextField,
+    Unread,
   ],
   templateUrl: './share-employee.html',
   styleUrl: './share-employee.scss',

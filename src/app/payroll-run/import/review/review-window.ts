@@ -25,6 +25,7 @@ import { DataGrid } from '../../../core/ui/data-grid/data-grid';
 import { Dialog, DialogFrame, DialogHandle } from '../../../core/ui/dialog/dialog';
 import { Entries } from '../../../core/ui/field/entries';
 import { joined, someOf } from '../../../core/ui/text/texts';
+import { Unread } from '../../../core/ui/unread';
 import { askBeforeLeaving, askInstead } from '../../../core/unsaved-work/unsaved-work';
 import { ExportBar } from '../../../reporting/report-screen/export-bar';
 import type {
@@ -63,6 +64,7 @@ const patience = 120_000;
     ExportBar,
     NgbNavModule,
     TelvaroLoader,
+    Unread,
   ],
   templateUrl: './review-window.html',
   styleUrl: './review-window.scss',
