@@ -21,3 +21,5 @@ const copies = {
 for (const [name, value] of Object.entries(copies)) {
   if (!(name in Array.prototype)) Object.defineProperty(Array.prototype, name, { value });
 }
+
+export {};
