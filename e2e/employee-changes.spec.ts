@@ -58,7 +58,7 @@ test('a deposit is added after a passcode, and only once though its answer is lo
   await save.click();
   await expect(page.getByText('has been saved')).toBeVisible();
   await expect(page.getByRole('cell', { name: '$25.50' })).toHaveCount(1);
-  await expect(page.getByRole('cell', { name: 'XXX4567' })).toBeVisible();
+  await expect(page.getByRole('rowheader', { name: 'XXX4567' })).toBeVisible();
 
   await page.getByRole('button', { name: 'Delete' }).click();
   await expect(page.getByRole('dialog')).toHaveAccessibleDescription(/XXX4567/);

@@ -51,7 +51,7 @@ test('a supervisor approves time off in the employee portal, then HR does', asyn
   await signIn(page, 'lena.works');
   const tasks = await openTasks(page);
   const request = tasks.getByRole('row', { name: /^TIME OFF REQUEST/ }).first();
-  const person = (await request.getByRole('cell').nth(2).textContent())!.trim();
+  const person = (await request.getByRole('rowheader').textContent())!.trim();
   await openRequest(tasks, 'TIME OFF REQUEST', person);
   await decide(tasks);
   await expect(tasks.getByRole('status')).toContainText('Next in the chain: HR PTO Approver');

@@ -85,9 +85,10 @@ function emptyRow(id: number): ProjectRow {
         (valueChange)="filter().change(row.id, { payrollNumber: $event })"
       />
       <button
-        *appGridCell="let row of rows; column: 'remove'"
+        *appGridCell="let row of rows; column: 'remove'; let name = name"
         type="button"
         class="btn btn-sm btn-outline-danger"
+        [attr.aria-label]="'Delete ' + name"
         [disabled]="rows.length === 1"
         (click)="remove(row)"
       >

@@ -12,7 +12,12 @@ const sortBy = ({ approvalsDateTime }: ApprovalTask) => Date.parse(approvalsDate
 
 const type: TaskColumn = { field: 'approvalsTypeDescription', caption: 'Type' };
 const employeeId: TaskColumn = { field: 'approvalsEmployeeId', caption: 'Employee Id', sort: true };
-const reference: TaskColumn = { field: 'approvalsReference', caption: 'Reference', sort: true };
+const reference: TaskColumn = {
+  field: 'approvalsReference',
+  caption: 'Reference',
+  sort: true,
+  names: true,
+};
 const submitted: TaskColumn = {
   field: 'approvalsDateTime',
   caption: 'Date/ Time SUBMITTED',

@@ -128,7 +128,7 @@ export class TimeOffPlanned {
 
   private readonly columns: ScreenColumn<TimeOffRow>[] = [
     { title: 'Employee ID', dataKey: 'EmployeeId', grid: { caption: 'Employee\nID' } },
-    { title: 'Employee Name', dataKey: 'EmployeeName', grid: { wrap: true } },
+    { title: 'Employee Name', dataKey: 'EmployeeName', grid: { wrap: true, names: true } },
     { title: 'Position', dataKey: 'employeePositionDescription', grid: { wrap: true } },
     { title: 'Time Off Type', dataKey: 'timeOffType', grid: { caption: 'Time Off\nType' } },
     { title: 'Pending', dataKey: 'pendingFlag' },
@@ -157,7 +157,7 @@ export class TimeOffPlanned {
   private readonly shownColumns: GridColumn<TimeOffRow>[] = this.isMobileOrTablet
     ? [
         { id: 'type', caption: 'Type', searchBy: ({ searched }) => searched },
-        { field: 'EmployeeName', caption: 'Employee Name' },
+        { field: 'EmployeeName', caption: 'Employee Name', names: true },
       ]
     : [
         ...this.columns.map(gridColumn),

@@ -9,7 +9,9 @@ import {
 } from '@angular/core';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
-import { GridCell } from '../../core/ui/data-grid/templates';
+import { GridCell, type GridCellContext } from '../../core/ui/data-grid/templates';
+
+export type LineContext<Line> = Pick<GridCellContext<Line>, '$implicit' | 'name'>;
 
 /** Lines to read, with the buttons that add, change and delete one. */
 @Component({
@@ -40,11 +42,12 @@ import { GridCell } from '../../core/ui/data-grid/templates';
     >
       <div
         class="d-flex justify-content-end gap-2"
-        *appGridCell="let line of lines(); column: 'actions'"
+        *appGridCell="let line of lines(); column: 'actions'; let name = name"
       >
         <button
           type="button"
           class="btn btn-sm btn-outline-primary"
+          [attr.aria-label]="'Edit ' + name"
           [disabled]="isBusy() || isLocked()(line)"
           (click)="edited.emit(line)"
         >
@@ -54,13 +57,14 @@ import { GridCell } from '../../core/ui/data-grid/templates';
           <button
             type="button"
             class="btn btn-sm btn-outline-danger"
+            [attr.aria-label]="'Delete ' + name"
             [disabled]="isBusy() || isLocked()(line)"
             (click)="removed.emit(line)"
           >
             Delete
           </button>
         }
-        <ng-container *ngTemplateOutlet="more(); context: { $implicit: line }" />
+        <ng-container *ngTemplateOutlet="more(); context: { $implicit: line, name }" />
       </div>
     </app-data-grid>
   `,
@@ -81,13 +85,14 @@ export class LineList<Line> {
   /** Keeps the page when the list is read again. */
   readonly rowKey = input<keyof Line & string>();
   /** Draws what else can be done with a line. */
-  readonly more = input<TemplateRef<{ $implicit: Line }>>();
+  readonly more = input<TemplateRef<LineContext<Line>>>();
   /** Without a line, one is to be added. */
   readonly edited = output<Line | undefined>();
   readonly removed = output<Line>();
 
   protected readonly allColumns = computed((): GridColumn<Line>[] => [
-    ...this.columns(),
+    // Where no other column names the line, the first does.
+    ...this.columns().map((column, index) => (index ? column : { names: true, ...column })),
     { id: 'actions', caption: '', align: 'right' },
   ]);
 }

@@ -21,7 +21,7 @@ import { BeingSaved } from '../../core/ui/dialog/being-saved';
 import { Dialog, DialogFrame } from '../../core/ui/dialog/dialog';
 import { leftForms } from '../../core/ui/dialog/left-forms';
 import type { LineForm } from './line-form';
-import { LineList } from './line-list';
+import { LineList, type LineContext } from './line-list';
 import { keysOf, type LineRecord, type ListDefinition } from './list';
 import { titleOf } from './title';
 
@@ -60,8 +60,8 @@ export class ListChange<Reply, Line extends object, Lines extends LineRecord<Lin
   readonly list = input.required<ListDefinition<Reply, Line, Lines>>();
   readonly employee = input.required<SelectedEmployee>();
 
-  /** For one more button in each line: `<ng-template #more let-line>…</ng-template>`. */
-  protected readonly more = contentChild<string, TemplateRef<{ $implicit: Line }>>('more', {
+  /** For one more button in each line: `<ng-template #more let-line let-name="name">…</ng-template>`. */
+  protected readonly more = contentChild<string, TemplateRef<LineContext<Line>>>('more', {
     read: TemplateRef,
   });
   private readonly dialog = inject(Dialog);

@@ -76,6 +76,8 @@ export class DepositList {
     () => !!this.record() && !this.deposits.isLoading() && !this.forms.isAwaited(),
   );
   protected readonly showsNumbers = signal(false);
+  /** Nobody wants to hear the letters that mask a number. */
+  protected readonly digitsOf = (number: string) => number.replace(/^X+/, '');
 
   protected readonly columns = computed((): GridColumn<DepositLine>[] => {
     const texts = this.texts();
@@ -85,7 +87,7 @@ export class DepositList {
       { field: 'bankAccountTypeDescription', caption: texts.txt_type, class: 'text-wrap' },
       { field: 'transitNumber', caption: texts.txt_transit },
       { field: 'bankName', caption: texts.txt_bank_name, class: 'text-wrap' },
-      { field: 'accountNumber', caption: texts.txt_acc_num, value: account },
+      { field: 'accountNumber', caption: texts.txt_acc_num, value: account, names: true },
       { field: 'depositMethodDescription', caption: texts.txt_meth, class: 'text-wrap' },
       { field: 'depositAmount', caption: texts.txt_amt_per, value: amountDisplayText },
       { field: 'depositLimit', caption: texts.txt_lmt },

@@ -92,7 +92,7 @@ export class InternalEmployeeSearch {
   );
   protected readonly clientColumns: GridColumn<InternalClient>[] = [
     { field: 'clientId', caption: 'Client ID' },
-    { field: 'clientName' },
+    { field: 'clientName', names: true },
     { field: 'clientStatus' },
     { field: 'clientType' },
     { id: 'actions', caption: '' },
@@ -104,7 +104,7 @@ export class InternalEmployeeSearch {
     { id: 'actions', caption: '' },
     { field: 'employeeId', caption: 'Employee ID' },
     { field: 'userId', caption: 'User Name' },
-    { field: 'employeeName' },
+    { field: 'employeeName', names: true },
     { field: 'employeeStatus' },
     { field: 'userTemplate', caption: 'Employee Web Template', wrap: true },
     { field: 'clientId', caption: 'Client ID' },

@@ -33,12 +33,13 @@ import type { Portal } from './portal';
           [pageSize]="50"
         >
           <div
-            *appGridCell="let user of rows(); column: 'actions'"
+            *appGridCell="let user of rows(); column: 'actions'; let name = name"
             class="d-flex gap-2 text-nowrap"
           >
             <button
               type="button"
               class="btn btn-sm btn-primary"
+              [attr.aria-label]="'View Portal ' + name"
               [disabled]="acting().joining.isSaving()"
               (click)="viewPortal(user)"
             >
@@ -47,6 +48,7 @@ import type { Portal } from './portal';
             <button
               type="button"
               class="btn btn-sm btn-outline-primary"
+              [attr.aria-label]="'User Security ' + name"
               [disabled]="security.isLoading()"
               (click)="security.save(client(), user)"
             >
@@ -78,7 +80,7 @@ export class WebUsers {
       .sort(byUserName),
   );
   protected readonly columns = computed((): GridColumn<WebUser>[] => [
-    { field: 'userId', caption: 'User ID', sort: true },
+    { field: 'userId', caption: 'User ID', sort: true, names: true },
     { field: 'userName', sort: true },
     this.portal() === 'ESW'
       ? { field: 'employeeId', caption: 'Employee ID', sort: true }

@@ -67,6 +67,7 @@ export class BatchCard {
       width: width.long,
       wrap: true,
       visible: hasPlaces,
+      names: true,
     };
     const status: GridColumn<Roster> = {
       id: 'status',
@@ -91,6 +92,7 @@ export class BatchCard {
         width: hasPlaces ? width.payGroup : width.payGroups,
         wrap: true,
         value: (roster) => payGroupsOf(roster) || '-',
+        names: true,
         visible: isFull,
       },
       ...(isOpen ? [place, status] : [status, place]),

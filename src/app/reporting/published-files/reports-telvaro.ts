@@ -109,7 +109,7 @@ export class ReportsTelvaro implements OnInit {
   });
   protected readonly download = fileRequest(this.files);
   protected readonly columns: GridColumn<PublishedFile>[] = [
-    { field: 'name', caption: 'Name', sort: true, link: true },
+    { field: 'name', caption: 'Name', sort: true, link: true, names: true },
     { field: 'runDate', caption: 'Run Date', format: 'date', sort: true },
     ...(this.isStaff ? [{ id: 'actions', caption: '' }] : []),
   ];

@@ -35,9 +35,10 @@ import { codeKinds, codesIn, type CodeKind, type ReadCode } from './code-kinds';
         [pageSize]="100"
       >
         <button
-          *appGridCell="let code of codes(); column: 'action'"
+          *appGridCell="let code of codes(); column: 'action'; let name = name"
           type="button"
           class="btn btn-sm btn-outline-primary"
+          [attr.aria-label]="(code.obsolete ? 'Reactivate ' : 'Edit ') + name"
           [disabled]="reactivating.isSaving()"
           (click)="code.obsolete ? reactivate(code) : edit(code)"
         >
@@ -80,7 +81,7 @@ export class CodeTable {
 
 export function columnsOf({ name, fields, canRetire }: CodeKind): GridColumn<ReadCode>[] {
   return [
-    { field: 'code', caption: `${name} Code` },
+    { field: 'code', caption: `${name} Code`, names: true },
     { field: 'description', caption: `${name} Description`, wrap: true },
     ...fields
       .filter(({ column }) => column)

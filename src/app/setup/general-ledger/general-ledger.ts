@@ -39,11 +39,12 @@ import {
         <app-data-grid cards="narrow" [label]="tab().name" [rows]="lines()" [columns]="columns()">
           <div
             class="d-flex justify-content-end gap-2"
-            *appGridCell="let line of lines(); column: 'actions'"
+            *appGridCell="let line of lines(); column: 'actions'; let name = name"
           >
             <button
               type="button"
               class="btn btn-sm btn-outline-primary"
+              [attr.aria-label]="'Edit ' + name"
               [disabled]="!isReady()"
               (click)="edit(line)"
             >
@@ -53,6 +54,7 @@ import {
               <button
                 type="button"
                 class="btn btn-sm btn-outline-danger"
+                [attr.aria-label]="'Delete ' + name"
                 [disabled]="!isReady() || line.code === defaultCode"
                 (click)="remove(line)"
               >
@@ -100,7 +102,7 @@ export class GeneralLedger {
     const { codeLabel, formatLabel } = this.tab();
     const [name, format] = this.isSystem() ? [codeLabel, formatLabel] : ['Code', 'Format'];
     return [
-      { field: 'name', caption: name },
+      { field: 'name', caption: name, names: true },
       { field: 'format', caption: format },
       { id: 'actions', caption: '', align: 'right' },
     ];

@@ -36,9 +36,10 @@ import { jobCodeList, JobsService, type JobCode } from './jobs-service';
         [pageSize]="100"
       >
         <button
-          *appGridCell="let job of rows(); column: 'action'"
+          *appGridCell="let job of rows(); column: 'action'; let name = name"
           type="button"
           class="btn btn-sm btn-outline-primary"
+          [attr.aria-label]="(job.jobObsolete ? 'Reactivate ' : 'Edit ') + name"
           [disabled]="reactivating.isSaving()"
           (click)="job.jobObsolete ? reactivate(job) : edit(job)"
         >
@@ -61,7 +62,7 @@ export class JobCodes {
   protected readonly rows = computed(() => this.jobs.known()?.companyJobs);
   protected readonly reactivating = askingSaver(() => this.jobs.reload());
   protected readonly columns: GridColumn<JobCode>[] = [
-    { field: 'jobCode' },
+    { field: 'jobCode', names: true },
     { field: 'jobTitle', wrap: true },
     {
       field: 'jobClassFlsaExempt',

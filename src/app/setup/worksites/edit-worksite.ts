@@ -124,7 +124,7 @@ export class EditWorksite {
     { label: 'County', field: 'county' },
   ];
   protected readonly contactColumns: GridColumn<WorksiteContact>[] = [
-    { field: 'contactName', wrap: true },
+    { field: 'contactName', wrap: true, names: true },
     { field: 'contactTitle', wrap: true },
     { field: 'contactPhone' },
     { field: 'contactEmail', caption: 'Contact Email Address', wrap: true },

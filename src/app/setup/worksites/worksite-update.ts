@@ -32,12 +32,13 @@ import type { WorksiteTab } from './edit-worksite';
         [pageSize]="100"
       >
         <div
-          *appGridCell="let worksite of rows(); column: 'actions'"
+          *appGridCell="let worksite of rows(); column: 'actions'; let name = name"
           class="d-flex justify-content-end gap-2"
         >
           <button
             type="button"
             class="btn btn-sm btn-outline-primary"
+            [attr.aria-label]="'Edit ' + name"
             (click)="open(worksite, 'worksite')"
           >
             Edit
@@ -45,6 +46,7 @@ import type { WorksiteTab } from './edit-worksite';
           <button
             type="button"
             class="btn btn-sm btn-outline-primary text-nowrap"
+            [attr.aria-label]="'View Contacts ' + name"
             (click)="open(worksite, 'contacts')"
           >
             View Contacts
@@ -64,7 +66,7 @@ export class WorksiteUpdate {
     return known && (known.companyLocations ?? []);
   });
   protected readonly columns: GridColumn<Worksite>[] = [
-    { field: 'locationCode' },
+    { field: 'locationCode', names: true },
     { field: 'locationDescription', caption: 'Description', wrap: true },
     {
       id: 'contactName',

@@ -69,9 +69,10 @@ const known = ['new', 'open', 'pending', 'resolved', 'in progress'];
         </button>
         <!-- The click on its cell opens the case. -->
         <button
-          *appGridCell="let row of shown(); column: 'open'"
+          *appGridCell="let row of shown(); column: 'open'; let name = name"
           type="button"
           class="btn btn-sm btn-outline-primary"
+          [attr.aria-label]="'Open ' + name"
         >
           Open
         </button>
@@ -129,6 +130,7 @@ export class TicketsList {
     {
       field: 'caseNumber',
       caption: 'Case Number',
+      names: true,
       link: true,
       sort: true,
       sortBy: ({ caseNumber }) => Number(caseNumber),

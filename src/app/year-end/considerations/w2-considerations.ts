@@ -45,7 +45,7 @@ export class YearEndW2Considerations {
   protected readonly columns: GridColumn<W2Consideration>[] = [
     { field: 'itemCode', caption: 'Item #', align: 'left' },
     { field: 'description', wrap: true },
-    { field: 'employeeName', wrap: true },
+    { field: 'employeeName', wrap: true, names: true },
     { field: 'employeeId', caption: 'EE ID' },
     { field: 'amountPaid', caption: 'Amt. Paid', format: 'currency' },
     { id: 'payableFlag', caption: 'Pay', value: ({ payableFlag }) => (payableFlag ? 'Yes' : '') },

@@ -28,6 +28,8 @@ interface ColumnSettings<Row> {
   band?: string;
   /** Stays in view while the others scroll sideways, and names the row: for the first columns. */
   pinned?: boolean;
+  /** Tells those who hear the table whose row it is, in place of a pinned column. */
+  names?: boolean;
   /** The last column stays in view, too, as it acts on the row. One without a caption does so by itself. */
   acts?: boolean;
   /** The user may sort by this column. */

@@ -40,7 +40,9 @@ const pay = (id: number, name: string, paid: string): Pay => ({
       (edited)="edits.push($event); accept($event)"
       (cellClick)="clicked = $event.column + $event.row.id"
     >
-      <em *appGridCell="let row of rows(); column: 'id'">No. {{ row.id }}</em>
+      <em *appGridCell="let row of rows(); column: 'id'; let name = name" [title]="name">
+        No. {{ row.id }}
+      </em>
       <p *appGridDetail="let row of rows()">About {{ row.name }}</p>
     </app-data-grid>
   `,
@@ -178,9 +180,12 @@ describe('DataGrid', () => {
     expect(find('[aria-label="Select all"]').checked).toBe(true);
   });
 
-  it('calls the controls of a row after what names it', async () => {
+  it.each<[string, object, object]>([
+    ['stays in view', {}, { pinned: true }],
+    ['says so, before one that stays in view', { pinned: true, value: () => '7' }, { names: true }],
+  ])('calls the controls of a row by the column that %s', async (_, first, second) => {
     const [id, name, ...others] = screen.columns();
-    screen.columns.set([id, { ...name, pinned: true }, ...others]);
+    screen.columns.set([{ ...id, ...first }, { ...name, ...second }, ...others]);
     await fixture.whenStable();
     expect(
       [...page.querySelectorAll('th[scope=row]')].map((cell) => cell.textContent?.trim()),
@@ -192,6 +197,7 @@ describe('DataGrid', () => {
       'Hours, Ben',
       'Bonus, Ben',
     ]);
+    expect(find('[data-index="1"] em').title).toBe('Ben');
   });
 
   it('opens one detail at a time and tells of clicks', async () => {

@@ -203,9 +203,11 @@ export class DataGrid<Row> {
     () => !!this.rows() && this.allColumns().some(({ definition }) => definition.total),
   );
 
-  /** Tells whose row it is: the last of those that stay in view. */
-  protected readonly naming = computed(() =>
-    this.allColumns().findLast(({ definition, caption }) => definition.pinned && caption),
+  /** Tells whose row it is: where no column says so, the last of those that stay in view. */
+  protected readonly naming = computed(
+    () =>
+      this.allColumns().findLast(({ definition }) => definition.names) ??
+      this.allColumns().findLast(({ definition, caption }) => definition.pinned && caption),
   );
 
   protected nameOf(row: Row) {

@@ -22,7 +22,7 @@ import { WORDS } from '../words';
           }
         </select>
       }
-      <span class="where" aria-live="polite">
+      <span class="where" [attr.aria-live]="isRepeated() ? null : 'polite'">
         {{ words().txt_page }} {{ page() + 1 }} {{ words().txt_of }} {{ pages() }} ({{ count() }}
         {{ count() === 1 ? words().txt_item : words().txt_items }})
       </span>
@@ -74,6 +74,8 @@ export class GridPager {
   readonly count = input.required<number>();
   readonly size = model<number>();
   readonly sizes = input.required<readonly number[]>();
+  /** Another one tells the same. */
+  readonly isRepeated = input(false);
   readonly turned = output<number>();
 
   protected readonly words = inject(WORDS);

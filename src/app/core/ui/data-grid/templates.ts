@@ -5,6 +5,8 @@ export interface GridCellContext<Row> {
   $implicit: Row;
   /** The place among the rows shown. */
   index: number;
+  /** What the row is called, for buttons of which every row has the same: "Delete 4455". */
+  name: string;
 }
 
 /** Draws the cells of a column: `<a *appGridCell="let person of people(); column: 'name'" …>`. */

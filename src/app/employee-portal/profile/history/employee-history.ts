@@ -59,7 +59,7 @@ export class EmployeeHistory {
     const texts = this.texts();
     return [
       { field: 'date', caption: texts.txt_date, value: ({ date }) => dayInWords(date) },
-      { field: 'jobTitle', caption: texts.txt_job_titl, wrap: true },
+      { field: 'jobTitle', caption: texts.txt_job_titl, wrap: true, names: true },
       { field: 'jobCode', caption: texts.txt_job_cod },
       { id: 'parts', caption: '', align: 'right' },
     ];

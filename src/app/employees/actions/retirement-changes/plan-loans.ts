@@ -22,10 +22,11 @@ interface PlanLoansReply {
         Payments are taken from pay until the balance is repaid. Stop a loan that is satisfied;
         delete one that was entered by mistake.
       </p>
-      <ng-template #more let-loan>
+      <ng-template #more let-loan let-name="name">
         <button
           type="button"
           class="btn btn-sm btn-outline-primary"
+          [attr.aria-label]="'Stop ' + name"
           [disabled]="change.isBusy() || isRepaid(loan)"
           (click)="change.ask(stopping, end(loan, 'stop'))"
         >
@@ -34,6 +35,7 @@ interface PlanLoansReply {
         <button
           type="button"
           class="btn btn-sm btn-outline-danger"
+          [attr.aria-label]="'Delete ' + name"
           [disabled]="change.isBusy()"
           (click)="change.ask(deleting, end(loan, 'delete'))"
         >

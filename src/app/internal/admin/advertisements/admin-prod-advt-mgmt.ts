@@ -44,12 +44,13 @@ import { advertisementList, AdvertisementService } from './advertisement-service
       [pageSize]="100"
     >
       <div
-        *appGridCell="let advertisement of advertisements(); column: 'actions'"
+        *appGridCell="let advertisement of advertisements(); column: 'actions'; let name = name"
         class="d-flex gap-2 text-nowrap"
       >
         <button
           type="button"
           class="btn btn-sm btn-outline-primary"
+          [attr.aria-label]="'Edit ' + name"
           (click)="open({ id: advertisement.id })"
         >
           Edit
@@ -57,6 +58,7 @@ import { advertisementList, AdvertisementService } from './advertisement-service
         <button
           type="button"
           class="btn btn-sm btn-outline-primary"
+          [attr.aria-label]="'Preview ' + name"
           (click)="open({ id: advertisement.id, isPreview: true })"
         >
           Preview
@@ -64,6 +66,7 @@ import { advertisementList, AdvertisementService } from './advertisement-service
         <button
           type="button"
           class="btn btn-sm btn-outline-danger"
+          [attr.aria-label]="'Delete ' + name"
           [disabled]="deleting.isSaving()"
           (click)="delete(advertisement)"
         >
@@ -95,7 +98,7 @@ export class AdminProdAdvtMgmt {
   protected readonly columns: GridColumn<AdvertisementRecord>[] = [
     // Tablets scroll the others sideways.
     { id: 'actions', caption: '', pinned: true },
-    { field: 'prodVenRef', caption: 'Product/Vendor' },
+    { field: 'prodVenRef', caption: 'Product/Vendor', names: true },
     {
       field: 'desc',
       caption: 'Title/Description',
