@@ -29,9 +29,8 @@ interface Reply {
 export class EmployeePayHistory {
   private readonly payHistoryService = inject(EmployeeReportPayHistoryService);
   private readonly payRate = {
-    valueType: 'amount',
+    valueType: 'rate',
     hideColumn: !inject(AuthService).getShowPayRate(),
-    grid: { decimals: 4 },
   } as const;
 
   protected readonly report = defineReport({
@@ -59,7 +58,7 @@ export class EmployeePayHistory {
         title: 'Pay Rate Before',
         dataKey: 'payRateBefore',
         ...this.payRate,
-        grid: { ...this.payRate.grid, caption: 'Rate of Pay Before' },
+        grid: { caption: 'Rate of Pay Before' },
       },
       // Spreadsheets tell the two apart by their blanks.
       { title: 'Per ', dataKey: 'payPerBefore' },

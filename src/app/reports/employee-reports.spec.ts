@@ -247,6 +247,20 @@ it('tells a period in four lists, which a spreadsheet holds below each other', a
   expect(separators[3]).toEqual(['DEDUCTIONS DETAIL', 'AMOUNT']);
 });
 
+it('Pay History shows a raise by a part of a cent in a workbook, too', async () => {
+  const report = await open(EmployeePayHistory);
+  await report.calls('employeeReportsPayHistory')[0].answer({ compensationHistory: [raise] });
+  const service = TestBed.inject(PrintingReportService);
+  const download = vi.spyOn(service, 'onDownload').mockResolvedValue();
+  await report.press('Download XLSX');
+  const { titles, formats } = download.mock.calls[0][0].data;
+  expect(titles.filter((_, index) => formats![index] === '0.00##')).toEqual([
+    'PAY RATE BEFORE',
+    'RATE OF PAY AFTER',
+    'CHANGE AMOUNT',
+  ]);
+});
+
 it('Scheduled Deductions are saved in the order in which they came, however they are sorted', async () => {
   const report = await open(EmployeeScheduledDeductions);
   await report.calls('employeeScheduledDeductions')[0].answer({
