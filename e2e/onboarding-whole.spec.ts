@@ -32,7 +32,10 @@ async function fillIn(page: Page) {
     const editable = page.locator(fields).locator('input:enabled, textarea');
     for (const field of await editable.elementHandles()) {
       if (await field.inputValue()) continue;
-      const label = await field.evaluate((input: HTMLInputElement) => input.labels![0].innerText);
+      // Fields take a no-break space as a plain one.
+      const label = await field.evaluate((input: HTMLInputElement) =>
+        input.labels![0].innerText.replace('\u00a0', ' '),
+      );
       if ((await field.getAttribute('role')) === 'combobox') {
         await field.click();
         await page.getByRole('option').nth(1).click();
