@@ -1,4 +1,4 @@
-import { completed } from './settings';
+import { completed, settings, tellWhatIsMissing } from './settings';
 
 it('goes on from each address, however the operator ends it', () => {
   for (const end of ['', '/']) {
@@ -15,4 +15,15 @@ it('goes on from each address, however the operator ends it', () => {
   }
   // The portal's own host.
   expect(completed({ backOfficeUrl: '' }).backOfficeUrl).toBe('');
+});
+
+it('names to the operator what is missing', () => {
+  const told = vi.spyOn(console, 'error').mockReturnValue();
+  const phones = { clientSupportPhone: '800-555-0142', serviceCenterPhone: '800-555-0187' };
+  Object.assign(settings, phones);
+  tellWhatIsMissing();
+  Object.assign(settings, { clientSupportPhone: '', serviceCenterPhone: '' });
+  expect(told.mock.calls).toEqual([
+    [expect.stringMatching(/: cswSiteUrl, webAuthOrigin, timeVendorDomain\.$/)],
+  ]);
 });
