@@ -147,6 +147,20 @@ describe('ImportReview', () => {
     expect(sent(review)).toEqual(expected);
   });
 
+  it('offers who was given a line for further ones, too', () => {
+    const review = new ImportReview();
+    const people = [
+      { employeeId: 'E5', employeeName: 'Lee, Ann' },
+      { employeeId: 'E6', employeeName: 'Ray, Bo' },
+    ];
+    for (const employeesNotImportedReport of [people, people.slice(1), null]) {
+      const lines = reply([], [clock('4', ''), clock('5', '')]);
+      review.takeExceptions({ ...lines, employeesNotImportedReport });
+      const offered = review.employeesNotImported().map(({ text }) => text);
+      expect(offered).toEqual(['DO NOT IMPORT', 'Lee, Ann (E5)', 'Ray, Bo (E6)']);
+    }
+  });
+
   it('sends a line as it came, with its new value, under the number of the import', () => {
     const review = new ImportReview();
     const came = { ...department('3'), recordColor: 'red' };

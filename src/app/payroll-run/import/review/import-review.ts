@@ -77,7 +77,7 @@ export class ImportReview {
   readonly reference = signal<ImportReference>({});
   readonly clientCodes = signal<readonly ImportException[]>([]);
   readonly employees = signal<readonly ImportException[]>([]);
-  /** Whom an unknown clock number may belong to. */
+  /** Whom an unknown clock number may belong to: also who has hours by now, as several lines may be theirs. */
   readonly employeesNotImported = signal<readonly { value: string; text: string }[]>([]);
   readonly lines = signal<readonly ImportReviewLine[]>([]);
   readonly payGroups = signal<readonly Sparse<ImportPayGroup>[]>([]);
@@ -165,15 +165,16 @@ export class ImportReview {
     const { batchNumber, totalPayAmount } = status;
     this.status.set(filled(status, noStatus));
     this.reference.set({ batchNumber, totalPayAmount });
-    this.employeesNotImported.set([
-      { value: doNotImport, text: doNotImport },
-      ...allFilled(reply.employeesNotImportedReport, noEmployee).map(
-        ({ employeeId, employeeName }) => ({
-          value: employeeId,
-          text: joined(' ', employeeName, `(${employeeId})`),
-        }),
-      ),
-    ]);
+    const people = allFilled(reply.employeesNotImportedReport, noEmployee).map(
+      ({ employeeId, employeeName }) => ({
+        value: employeeId,
+        text: joined(' ', employeeName, `(${employeeId})`),
+      }),
+    );
+    this.employeesNotImported.update((offered) => {
+      const all = [{ value: doNotImport, text: doNotImport }, ...offered, ...people];
+      return [...new Map(all.map((each) => [each.value, each])).values()];
+    });
     this.takeLists(reply);
     return true;
   }
