@@ -113,6 +113,8 @@ test('documents are renamed, withdrawn and deleted', async ({ page, browser, bas
   await rename.getByLabel('Name', { exact: true }).fill('Trips');
   await rename.getByRole('button', { name: 'Save' }).click();
   await expect(row('Trips')).toContainText('Published To ESW');
+  const told = page.getByRole('status');
+  await expect(told.filter({ hasText: 'has been renamed' })).toBeVisible();
 
   const withdraw = await edit('Trips', 'Change Publishing Status');
   await withdraw.getByLabel('Publish to ESW').uncheck();
@@ -131,6 +133,7 @@ test('documents are renamed, withdrawn and deleted', async ({ page, browser, bas
   await expect(remove).toBeHidden();
   await expect(row('Employee Handbook')).toBeVisible();
   await expect(row('Trips')).toBeHidden();
+  await expect(told.filter({ hasText: 'has been deleted' })).toBeVisible();
 });
 
 test('on the phone a document is written and opened', async ({ page }) => {

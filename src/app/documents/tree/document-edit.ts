@@ -5,6 +5,7 @@ import { draftOf } from '../../core/back-office/draft';
 import { replyTo } from '../../core/back-office/reply';
 import { saver, type Change } from '../../core/back-office/save';
 import { inTime } from '../../core/back-office/sending';
+import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { clashTeller } from '../../core/ui/field/clashes';
@@ -17,7 +18,13 @@ import type { DocumentStore } from '../document-store';
 import { PublishingFields } from '../publishing-fields';
 import { PublishingForm } from '../publishing-form';
 
-type Action = 'deleteDocumentOrLink' | 'editDocOrLinkName' | 'changeStatus';
+/** What the page says once it is done. */
+const done = {
+  deleteDocumentOrLink: 'The document has been deleted.',
+  editDocOrLinkName: 'The document has been renamed.',
+  changeStatus: 'The publishing status has been changed.',
+};
+type Action = keyof typeof done;
 
 /** Deletes, renames or publishes one document. */
 @Component({
@@ -30,6 +37,7 @@ export class DocumentEdit implements OnInit {
   readonly row = input.required<DocumentTreeRow>();
 
   private readonly dialogs = inject(Dialog);
+  private readonly alert = inject(DisplayAlertMessageService);
   protected readonly dialog = inject(DialogHandle);
 
   protected readonly filed = replyTo(this.store, (store) => store.filed());
@@ -100,7 +108,9 @@ export class DocumentEdit implements OnInit {
   }
 
   private async send(change: Change<object>): Promise<void> {
-    if (await this.saving.send(change)) this.dialog.close();
+    if (!(await this.saving.send(change))) return;
+    this.alert.showSuccess(done[this.form.action().value() as Action]);
+    this.dialog.close();
   }
 }
 
