@@ -148,6 +148,7 @@ test('an address needs its street, a known ZIP code and a tax area', async ({ pa
   await closeDialog(warning);
   await zip.fill('99999');
   await expect(home.getByRole('alert')).toContainText('do not know this ZIP code');
+  await expect(zip).toHaveAttribute('aria-invalid', 'true');
   await expect(page.getByRole('button', { name: 'Save' })).toBeDisabled();
 });
 

@@ -56,6 +56,7 @@ interface ZipReply {
       }
       @if (isEditing() && !isSame()) {
         @let fields = address();
+        @let choices = places.isLoading() ? undefined : this.choices();
         <div class="row row-cols-1 row-cols-sm-2 row-cols-xl-3 g-3 mb-3">
           <app-text-field
             [label]="texts.txt_line1"
@@ -68,6 +69,7 @@ interface ZipReply {
             mask="digits"
             [label]="texts.txt_zip"
             [formField]="fields.zip"
+            [isWrong]="choices?.length === 0"
             (valueChange)="lookUp($event)"
           />
           @if (hasZip4()) {
@@ -75,14 +77,18 @@ interface ZipReply {
           }
         </div>
         <app-reply-box [of]="places.message()" />
-        @if (places.isLoading()) {
-          <p role="status">
-            <span class="spinner-border spinner-border-sm" aria-hidden="true"></span>
-            {{ texts.txt_looking }}
-          </p>
-        } @else if (choices(); as choices) {
+        <div role="status">
+          @if (places.isLoading()) {
+            <p>
+              <span class="spinner-border spinner-border-sm" aria-hidden="true"></span>
+              {{ texts.txt_looking }}
+            </p>
+          } @else if (choices?.length) {
+            <p class="mb-2">{{ texts.txt_msg_sel_st }}</p>
+          }
+        </div>
+        @if (choices) {
           @if (choices.length) {
-            <p role="status" class="mb-2">{{ texts.txt_msg_sel_st }}</p>
             <app-select-box
               class="choice mb-3"
               [label]="texts.txt_st_cit"

@@ -49,8 +49,8 @@ export class FieldFrame {
   selector: '[appControlOf]',
   host: {
     '[id]': 'field().inputId()',
-    '[class.is-invalid]': '!!field().fault()',
-    '[attr.aria-invalid]': '!!field().fault()',
+    '[class.is-invalid]': 'field().isWrong() || !!field().fault()',
+    '[attr.aria-invalid]': 'field().isWrong() || !!field().fault()',
     '[attr.aria-required]': 'field().required() || null',
     '[attr.aria-describedby]': "field().inputId() + '-help'",
     '(focusout)': 'field().leave()',

@@ -49,6 +49,8 @@ export abstract class Field implements Omit<FormUiControl<unknown>, 'min' | 'max
   readonly readonly = input(false, { transform: booleanAttribute });
   readonly touched = input(false);
   readonly errors = input<readonly ValidationError[]>([]);
+  /** Marks it where something beside it tells what is wrong. */
+  readonly isWrong = input(false);
   readonly touch = output<void>();
 
   readonly isLocked = computed(() => this.disabled() || this.readonly());
