@@ -21,7 +21,8 @@ const clerk = {
   jobTitle: 'Clerk',
   ...jobClass('OFFICE', '5'),
   supervisory: true,
-  payGradeCode: 'G1',
+  // No longer on offer
+  payGradeCode: 'G0',
   probationDays: '12.5',
   recordChecksum: 'old',
 };
@@ -91,8 +92,9 @@ async function open(code?: string, mayRequest = true) {
 }
 
 it('tells the staff every field of a changed job, a new pay grade by its name', async () => {
-  const { choose, tick, send } = await open('A1');
+  const { choose, field, tick, send } = await open('A1');
   expect(send.disabled).toBe(true);
+  expect(field('Pay Grade').value).toBe('G0');
   await choose('Job Class', 'SALES');
   await choose('Pay Grade', 'Senior');
   await tick('Is Supervisory?');
