@@ -292,6 +292,20 @@ describe('DataGrid', () => {
     );
   });
 
+  it('takes a number that is dropped into a cell, beside the one that is being typed', async () => {
+    await type(cell(0, 6), '7');
+    // As Firefox does it from another window: the focus stays where it was.
+    const hours = find(cell(0, 5));
+    const drop = { inputType: 'insertFromDrop', data: '12', bubbles: true };
+    hours.dispatchEvent(new InputEvent('beforeinput', drop));
+    hours.value = '120';
+    hours.dispatchEvent(new InputEvent('input', drop));
+    expect(screen.edits.map(({ column, value }) => [column, value])).toEqual([
+      ['bonus', 7],
+      ['hours', 12],
+    ]);
+  });
+
   it.each(['Enter', 'ArrowDown'])('takes what follows %s in the last row anew', async (key) => {
     const bonus = find(cell(1, 6));
     const press = () =>

@@ -73,13 +73,20 @@ export class GridKeyboard {
     });
     listenToEditors('dragstart', (_, event) => keepInPlace(event));
     listenToEditors('focusin', (editor) => this.begin(editor));
-    listenToEditors('focusout', (editor) => this.commit(editor));
-    listenToEditors('input', (editor) => {
+    listenToEditors('focusout', () => this.commit());
+    listenToEditors('input', (editor, event) => {
       if (!this.typedIn) this.grid.beginTyping(placeOf(editor.parentElement!), this.textBefore);
       this.typedIn = editor;
+      const { inputType, data } = event as InputEvent;
+      if (inputType !== 'insertFromDrop') return;
+      // Firefox neither leads into the cell nor selects what was there: 12 hours dropped on 80 would be 1280.
+      editor.value = data ?? editor.value;
+      this.commit();
     });
     listenToEditors('beforeinput', (editor) => {
-      if (!this.typedIn) this.textBefore = editor.value;
+      if (editor === this.typedIn) return;
+      this.commit();
+      this.textBefore = editor.value;
     });
     listen('focusin', ({ target }) => {
       const cell = this.closest(target, '[data-column]');
@@ -124,16 +131,17 @@ export class GridKeyboard {
   /** The cell may show another value by now, which what is typed next has to replace as a whole. */
   redrawn() {
     // Not every browser tells that what had the focus is gone.
-    if (this.typedIn && !this.typedIn.isConnected) this.commit(this.typedIn);
+    if (this.typedIn && !this.typedIn.isConnected) this.commit();
     const editor = document.activeElement as HTMLInputElement | null;
     if (this.typedIn || !editor?.dataset['editor'] || !this.host.contains(editor)) return;
     if (this.isOwn(editor) && editor.value !== this.textBefore) this.begin(editor);
   }
 
-  private commit(editor: HTMLInputElement) {
-    const text = editor.value;
-    if (!this.typedIn) return;
+  private commit() {
+    const editor = this.typedIn;
+    if (!editor) return;
     this.typedIn = undefined;
+    const text = editor.value;
     // The screen decides what the cell holds now; until it is drawn again it holds what it held.
     editor.value = this.textBefore;
     const changed = text === this.textBefore ? undefined : text;
@@ -151,13 +159,13 @@ export class GridKeyboard {
     } else if (isEditor && (to === 'up' || to === 'down')) {
       // No row follows: the next digits are another number all the same.
       event.preventDefault();
-      this.commit(control);
+      this.commit();
       this.grid.draw();
       this.begin(control);
     } else if (isEditor && event.key === 'Escape' && control.value !== this.textBefore) {
       event.stopPropagation();
       control.value = this.textBefore;
-      this.commit(control);
+      this.commit();
       this.begin(control);
     }
   }
