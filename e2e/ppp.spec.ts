@@ -69,12 +69,12 @@ test('a loan is estimated, corrected and handed in', async ({ page }) => {
   const untilApril = page.getByText('January 15 to April 30').first();
   await expect(untilApril).toBeVisible();
   await type(page, 'End Date', '03/10/2021');
-  await expect(page.getByRole('button', { name: 'SAVE' })).toBeDisabled();
+  await expect(page.getByRole('button', { name: 'SAVE', exact: true })).toBeDisabled();
   await expect(untilApril).toBeVisible();
   await type(page, 'End Date', '07/01/2021');
 
   // The application asks a question that has to be answered first.
-  await page.getByRole('button', { name: 'SAVE' }).click();
+  await page.getByRole('button', { name: 'SAVE', exact: true }).click();
   await expect(page.getByRole('alertdialog')).toContainText('Please select a value for');
   await press(page, 'OK');
   await answer(page, "What is the sum of your company's PPP loan", 'More than $2 million');
@@ -87,7 +87,7 @@ test('a loan is estimated, corrected and handed in', async ({ page }) => {
   await page.getByLabel('Employees up to $100K', { exact: true }).fill('50');
   await reduction.fill('0');
   await expect(line(page, 'Rent')).toContainText('$1,300.00');
-  await page.getByRole('button', { name: 'SAVE' }).click();
+  await page.getByRole('button', { name: 'SAVE', exact: true }).click();
   await expect(page.getByRole('alertdialog')).toContainText('Some info you entered');
   await expect(page.getByRole('alertdialog')).toContainText('Employees up to $100K');
   await press(page, 'OK');
@@ -108,7 +108,7 @@ test('a loan is estimated, corrected and handed in', async ({ page }) => {
   // An estimate goes with its application: half of a save is none, also when nothing was changed.
   await switchMode(page);
   await provoke(page, 'clientCovidSaveLoanApplicationData', 'refusal');
-  await page.getByRole('button', { name: 'SAVE' }).click();
+  await page.getByRole('button', { name: 'SAVE', exact: true }).click();
   await press(page, 'OK');
   await page.getByRole('link', { name: 'Dashboard' }).first().click();
   await expect(page.getByRole('alertdialog')).toContainText('You have unsaved changes');
@@ -197,7 +197,7 @@ test('each loan stays as it was left, and nothing typed is cleared unasked', asy
   await press(page, 'OK');
   await expect(page.getByRole('switch')).not.toBeChecked();
   await provoke(page, 'clientCovidSaveLoanEstimatorData', 'lost');
-  await page.getByRole('button', { name: 'SAVE' }).click();
+  await page.getByRole('button', { name: 'SAVE', exact: true }).click();
   await expect(page.getByRole('alertdialog')).toContainText('we do not know whether');
 });
 
@@ -219,12 +219,12 @@ test('a saved estimate comes back as it was, and is printed so', async ({ page }
     [page.getByLabel('SBA Loan Date'), '03/3O/2020', ''],
   ] as const) {
     await field.fill(typed);
-    await page.getByRole('button', { name: 'SAVE' }).click();
+    await page.getByRole('button', { name: 'SAVE', exact: true }).click();
     await expect(field).toBeFocused();
     await field.fill(meant);
   }
   const save = async () => {
-    await page.getByRole('button', { name: 'SAVE' }).click();
+    await page.getByRole('button', { name: 'SAVE', exact: true }).click();
     await expect(page.getByRole('alertdialog')).toContainText('Some info you entered');
     await press(page, 'OK');
     const before = await forgiven(page).textContent();
@@ -286,7 +286,7 @@ test('two tabs keep what the other has stored, in the estimate and in the applic
 }) => {
   await signIn(page, 'clara.client');
   const save = async (page: Page) => {
-    await page.getByRole('button', { name: 'SAVE' }).click();
+    await page.getByRole('button', { name: 'SAVE', exact: true }).click();
     const dialog = page.getByRole('alertdialog');
     await expect(dialog).toBeVisible();
     const text = await dialog.textContent();
@@ -301,10 +301,10 @@ test('two tabs keep what the other has stored, in the estimate and in the applic
   await rent(page).fill('1000');
   // Saves follow each other also for who looks at the other loan meanwhile, and the answer is heard there.
   const goOn = await holdUp(page, 'clientCovidSaveLoanEstimatorData');
-  await page.getByRole('button', { name: 'SAVE' }).click();
+  await page.getByRole('button', { name: 'SAVE', exact: true }).click();
   await page.getByLabel('First draw loan').check();
   await page.getByLabel('Second draw loan').check();
-  await expect(page.getByRole('button', { name: 'SAVE' })).toBeDisabled();
+  await expect(page.getByRole('button', { name: 'SAVE', exact: true })).toBeDisabled();
   await page.getByLabel('First draw loan').check();
   goOn();
   await expect(page.getByRole('alertdialog')).toContainText('Some info you entered');
@@ -361,7 +361,7 @@ test('what is typed stays while a star in the list of reports is being saved', a
   const people = page.getByLabel('Employees up to $100K', { exact: true });
   await people.fill('37.5');
   const save = async (page: Page) => {
-    await page.getByRole('button', { name: 'SAVE' }).click();
+    await page.getByRole('button', { name: 'SAVE', exact: true }).click();
     await expect(page.getByRole('alertdialog')).toContainText('Some info you entered');
     await press(page, 'OK');
   };
@@ -423,7 +423,7 @@ test('a user with several federal numbers chooses one, and compares with the rep
   await expect(page.getByLabel('Alternative Covered Period')).toBeDisabled();
   await expect(line(page, 'Rent')).toBeVisible();
   await line(page, 'Rent').getByLabel('Incurred').fill('100');
-  await expect(page.getByRole('button', { name: 'SAVE' })).toHaveCount(0);
+  await expect(page.getByRole('button', { name: 'SAVE', exact: true })).toHaveCount(0);
   await page.getByRole('button', { name: 'Print Forgiveness Application' }).click();
   await expect(page.getByText('the application cannot be printed here')).toBeVisible();
   await closeDialog(page.getByRole('dialog'));

@@ -9,14 +9,15 @@ export function goTo(page: Page, address: string) {
   }, address);
 }
 
-/** What an answer or a press led to is drawn with the next frame, however late that comes. */
+/** What an answer or a press led to is drawn with the next frame, however late that comes; a dialog also fades. */
 export function drawn(page: Page) {
-  return page.evaluate(
-    () =>
-      new Promise<void>((done) =>
+  return page.evaluate(async () => {
+    do {
+      await new Promise<void>((done) =>
         requestAnimationFrame(() => requestAnimationFrame(() => setTimeout(done))),
-      ),
-  );
+      );
+    } while (document.querySelector('ngb-modal-window:not(.show)'));
+  });
 }
 
 /** Waits until the page has drawn all answers and asks for nothing more, or for long. */
