@@ -149,6 +149,7 @@ describe('SelectBox', () => {
     ['OT', 'Overtime'],
     ['mo', 'Missouri'],
     ['other', 'Other Earnings'],
+    ['holiday', 'Holiday'],
   ])('takes "%s" for "%s", with Enter and when the field is left', async (typed, text) => {
     host.options.set([
       { value: 'XO', text: 'Other Earnings' },
@@ -157,6 +158,8 @@ describe('SelectBox', () => {
       { value: 'MO', text: 'Missouri' },
       { value: '7', text: 'Núñez, Ana' },
       { value: '8', text: 'Bose, Simon' },
+      { value: 'HW', text: 'Holiday - Worked' },
+      { value: 'H', text: 'Holiday' },
     ] as never);
     for (const event of [
       new KeyboardEvent('keydown', { key: 'Enter' }),

@@ -357,15 +357,16 @@ function wordsOf(text: string): string {
 function optionNamed<V>(typed: string, options: readonly SelectOption<V>[]) {
   const search = searchable(typed);
   const choosable = options.filter(({ disabled }) => search && !disabled);
-  const whole = choosable.filter((option) => isNamed(option, search));
   const coded = choosable.filter((option) => hasCode(option, search));
-  const [option, other] = whole.length
-    ? whole
-    : choosable.filter((option) =>
-        coded.length
-          ? coded.includes(option) || wordsOf(option.text).includes(wordsOf(search))
-          : searchable(option.text).startsWith(search),
-      );
+  const ways: ((option: SelectOption<V>) => boolean)[] = [
+    ({ text }) => searchable(text) === search,
+    (option) => isNamed(option, search),
+    coded.length
+      ? (option) => coded.includes(option) || wordsOf(option.text).includes(wordsOf(search))
+      : ({ text }) => searchable(text).startsWith(search),
+  ];
+  const [option, other] =
+    ways.map((way) => choosable.filter(way)).find((found) => found.length) ?? [];
   return other ? undefined : option;
 }
 
