@@ -105,6 +105,8 @@ for (const [who, user, start] of [
     // What the back office sends is the same in both, also where its numbers are masked.
     const isTranslated = (text: string) =>
       text
+        // The user's initials, beside the name
+        .replace(/^\p{Lu}{2} (?=\p{L}+, )/u, '')
         .split(/[,:|()·]| - /)
         .map((part) => part.replace(/X*\d+$/, '').trim())
         .every((part) => !/\p{L}{2}/u.test(part) || shared.includes(part) || data.includes(part));
