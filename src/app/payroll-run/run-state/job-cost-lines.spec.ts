@@ -180,6 +180,17 @@ describe('lines', () => {
     }
   });
 
+  it('that came without a pay code need one only where somebody changes them', () => {
+    const { row, rules } = sampleRow([entry('', '8.00'), entry('REG', '40.00')]);
+    const typed = withValue(openLines(row), rules.payCodes[0], 32, rules);
+    expect(lacksPayCode(typed)).toBe(false);
+    expect(lines(paidLines(typed))).toEqual([
+      ['', 8],
+      ['REG', 32],
+    ]);
+    expect(lacksPayCode(changeLine(typed, 0, { hoursOrAmount: 4 }, rules))).toBe(true);
+  });
+
   it('count as worked what the job says', () => {
     const equivalentHoursWorked = [
       { jobCode: 'PILOT', payCodes: [{ payCode: 'REG', equivalentHours: '3.00' }] },

@@ -23,6 +23,8 @@ export interface JobCostLine extends Pick<TimesheetEntry, 'chargeDate' | 'payCod
   suppressAllocationFlag: boolean;
   /** By a value typed in its cell: a save leaves it out, and until then the next value goes back into it. */
   isEmptied?: boolean;
+  /** Its entry came without a pay code, and goes back so until somebody changes the line. */
+  isUncoded?: boolean;
   /** As it was until its hours or their job were changed: changed back, it has its hours worked again. */
   before?: JobCostLine;
   /** Counts the lines that came into use one after another: see `latestOf`. */
@@ -128,7 +130,7 @@ export function changeLine(
   rules: SheetRules,
 ): TimesheetRow {
   const old = row.jobCostDetails[index];
-  let line: JobCostLine = { ...old, ...change, isEmptied: false };
+  let line: JobCostLine = { ...old, ...change, isEmptied: false, isUncoded: false };
   if (terms.some((term) => term in change)) line.isRateDue = true;
   if (change.chargeDate) line.isDayChosen = true;
   if ('hoursWorked' in change) line.before = undefined;
@@ -192,7 +194,9 @@ export function totalsOf(row: Pick<TimesheetRow, `pc_${string}`>, { payCodes }: 
 
 /** Those that a save sends */
 export function paidLines({ jobCostDetails }: Pick<TimesheetRow, 'jobCostDetails'>): JobCostLine[] {
-  return jobCostDetails.filter(({ payCode, isEmptied }) => payCode && !isEmptied);
+  return jobCostDetails.filter(
+    ({ payCode, isUncoded, isEmptied }) => (payCode || isUncoded) && !isEmptied,
+  );
 }
 
 function hoursIn(lines: readonly JobCostLine[]): number {
@@ -263,6 +267,7 @@ export function savedLine(entry: TimesheetEntry): JobCostLine {
     disableBasePayRate: entry.disableBasePayRate,
     effectivePayRateOverrideFlag: entry.effectivePayRateOverrideFlag,
     suppressAllocationFlag: entry.suppressAllocationFlag,
+    isUncoded: !entry.payCode,
   };
 }
 
@@ -397,9 +402,11 @@ export function ownPayRate(
 
 // --- Checks --------------------------------------------------------------------------------------
 
-/** Hours that no pay code says how to pay */
+/** Hours were typed that no pay code says how to pay. */
 export function lacksPayCode({ jobCostDetails }: TimesheetRow): boolean {
-  return jobCostDetails.some(({ payCode, hoursOrAmount }) => !payCode && !!hoursOrAmount);
+  return jobCostDetails.some(
+    ({ payCode, isUncoded, hoursOrAmount }) => !payCode && !isUncoded && !!hoursOrAmount,
+  );
 }
 
 export function isValidJobCostingData(row: TimesheetRow): boolean {

@@ -216,7 +216,7 @@ function contents(entries: TimesheetEntry[]): string[] {
 
 function randomEntries(): TimesheetEntry[] {
   return Array.from({ length: below(6) }, (_, index) =>
-    entry(oneOf(['REG', 'OT', 'BON', 'MIL', 'OLD']), oneOf(['40.00', '-3.00', '0.00', '']), {
+    entry(oneOf(['REG', 'OT', 'BON', 'MIL', 'OLD', '']), oneOf(['40.00', '-3.00', '0.00', '']), {
       payShiftCode: `S${index + 2}`,
       hoursWorked: oneOf(['8.00', '0.00', '-3.00', '']),
       payRate: oneOf(['', '', '25.0000', '0.0000', '-5.0000']),
@@ -253,9 +253,11 @@ it('stores hours and rates as they were typed, and leaves all others as they wer
           }
           return isOnce(2) ? typeInCell(code) : addLine(code);
         });
-      // The client no longer offers it.
-      const former = entries.find(({ payCode }) => payCode === 'OLD');
-      if (former && isOnce(4)) edits.push(removeLine(former));
+      // The client no longer offers it, or it has come without one.
+      for (const code of ['OLD', '']) {
+        const former = entries.find(({ payCode }) => payCode === code);
+        if (former && isOnce(4)) edits.push(removeLine(former));
+      }
       const expected = edits.reduce((entries, edit) => edit.expected(entries), entries);
       const names = edits.map(({ name }) => name).join('; ');
       const about = `sheet ${sheet}, round ${round}: ${names}\n${contents(entries).join('\n')}`;

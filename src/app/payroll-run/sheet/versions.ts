@@ -83,7 +83,7 @@ function contentsOf(
     if (field.startsWith('dc_') && value) contents.set(field as Cell, [textOf(value)]);
   }
   for (const line of row.jobCostDetails) {
-    if (line.isEmptied || (!line.payCode && !line.hoursOrAmount)) continue;
+    if (line.isEmptied || isBlank(line)) continue;
     const lines = contents.get(`pc_${line.payCode}`) ?? [];
     const amounts = [line.hoursOrAmount, line.hoursWorked].map(textOf);
     const content = [...amounts, ...termsOf(line, row, rules)].join('|');
@@ -126,11 +126,11 @@ export function withCells(
     );
   }
   const left = openLines(row).jobCostDetails.filter(
-    ({ payCode }) => payCode && !isTaken(`pc_${payCode}`),
+    (line) => !isBlank(line) && !isTaken(`pc_${line.payCode}`),
   );
   // In the order of the other version: the user may be looking at it.
   const lines = openLines(other).jobCostDetails.flatMap((line) => {
-    if (!line.payCode || isTaken(`pc_${line.payCode}`)) return atRateOf(row, line, other, rules);
+    if (isBlank(line) || isTaken(`pc_${line.payCode}`)) return atRateOf(row, line, other, rules);
     const index = left.findIndex(({ payCode }) => payCode === line.payCode);
     return index < 0 ? [] : left.splice(index, 1);
   });
@@ -140,6 +140,11 @@ export function withCells(
     [...lines.filter(isFilled), ...left, ...lines.filter((line) => !isFilled(line))],
     rules,
   );
+}
+
+/** To type in */
+function isBlank({ payCode, isUncoded, hoursOrAmount }: JobCostLine): boolean {
+  return !payCode && !isUncoded && !hoursOrAmount;
 }
 
 /** Who got a raise meanwhile gets it for lines at the usual rate, too. */
