@@ -19,7 +19,8 @@ async function importUsualHours(page: Page) {
 
 async function send(page: Page) {
   await page.getByRole('button', { name: 'SEND DATA TO TIMESHEETS' }).click();
-  const question = page.getByRole('alertdialog');
+  // The one before may still fade.
+  const question = page.getByRole('alertdialog').last();
   await question.getByRole('button', { name: 'CONFIRM' }).click();
   await expect(question).toContainText('Congratulations! Timesheet for batch');
   await question.getByRole('button', { name: 'Close' }).click();
