@@ -109,8 +109,8 @@ test('cost sheets of several years come as a ZIP file', async ({ page }) => {
   await page.getByRole('link', { name: 'Benefits', exact: true }).click();
   await expect(page.getByRole('link', { name: 'Medical' })).toBeHidden();
   await page.getByRole('link', { name: 'Benefit Cost Sheets' }).click();
-  await page.getByLabel('Select row 1').check();
-  await page.getByLabel('Select row 3').check();
+  await page.getByLabel('Select Benefit Cost Sheet').first().check();
+  await page.getByLabel('Select Benefit Cost Sheet').last().check();
   await page.getByRole('button', { name: 'DOWNLOAD' }).click();
   const file = await download(page.getByRole('button', { name: 'Continue' }));
   expect(file.name).toMatch(/^Report_Downloads_1001_.*\.zip$/);

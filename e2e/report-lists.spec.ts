@@ -60,8 +60,11 @@ test('published files come one by one or as a ZIP file', async ({ page }) => {
   );
   expect(list.bytes.toString()).toContain('Employee, Emma');
 
-  await page.getByLabel('Select row 1', { exact: true }).check();
-  await page.getByLabel('Select row 2').check();
+  await page.getByLabel('Select Bluebird Bakeries Phone List.csv').check();
+  await page
+    .getByLabel(/^Select /)
+    .last()
+    .check();
   await page.getByRole('button', { name: 'DOWNLOAD' }).click();
   const zip = await download(page.getByRole('button', { name: 'Continue' }));
   expect(zip.name).toMatch(/^Report_Downloads_1001_\d{4}-\d\d-\d\d\.zip$/);
