@@ -28,8 +28,14 @@ describe('timesheet files', () => {
     const windows = Uint8Array.of(0x5a, 0x6f, 0xeb);
     const unicode = Uint8Array.of(0xff, 0xfe, 0x5a, 0, 0x6f, 0, 0xeb, 0);
     const otherOrder = Uint8Array.of(0xfe, 0xff, 0, 0x5a, 0, 0x6f, 0, 0xeb);
-    for (const written of ['Zoë', windows, unicode, otherOrder]) {
-      const text = await readTimesheetFile(new File([written], 'hours.txt'));
+    for (const [written, name] of [
+      ['Zoë', 'hours.txt'],
+      [windows, 'hours.txt'],
+      [unicode, 'hours.txt'],
+      [otherOrder, 'hours.txt'],
+      [unicode, 'report.xls'],
+    ] as const) {
+      const text = await readTimesheetFile(new File([written], name));
       expect(decoded(encodeContent(text))).toEqual([0x5a, 0x6f, 0xeb]);
     }
     expect(decoded(encodeContent('Жë'))).toEqual([0xd0, 0x96, 0xc3, 0xab]);

@@ -21,7 +21,8 @@ export function checkTimesheetFiles(files: readonly File[]): CheckedFiles {
 export async function readTimesheetFile(chosen: File): Promise<string> {
   const file = await asChosen(chosen);
   const bytes = new Uint8Array(await file.arrayBuffer());
-  return texts.includes(endingOf(file)) && !isWorkbook(bytes) ? decoded(bytes) : binaryText(bytes);
+  const isText = texts.includes(endingOf(file)) ? !isWorkbook(bytes) : !!utf16Of(bytes);
+  return isText ? decoded(bytes) : binaryText(bytes);
 }
 
 /** Some are only called .csv. */
@@ -29,10 +30,16 @@ function isWorkbook(bytes: Uint8Array): boolean {
   return ['PK\x03\x04', '\xD0\xCF\x11\xE0'].includes(binaryText(bytes.subarray(0, 4)));
 }
 
+/** Texts that are only called .xls begin with such a mark, too. */
+function utf16Of([first, second]: Uint8Array): string | undefined {
+  if (first === 0xff && second === 0xfe) return 'utf-16le';
+  return first === 0xfe && second === 0xff ? 'utf-16be' : undefined;
+}
+
 /** Spreadsheet programs write texts also in the character set of their system, or as UTF-16 behind a mark. */
 function decoded(bytes: Uint8Array): string {
-  if (bytes[0] === 0xff && bytes[1] === 0xfe) return new TextDecoder('utf-16le').decode(bytes);
-  if (bytes[0] === 0xfe && bytes[1] === 0xff) return new TextDecoder('utf-16be').decode(bytes);
+  const utf16 = utf16Of(bytes);
+  if (utf16) return new TextDecoder(utf16).decode(bytes);
   try {
     return new TextDecoder('utf-8', { fatal: true }).decode(bytes);
   } catch {
