@@ -98,6 +98,16 @@ describe('an opened roster', () => {
     expect(reloaded.getRoster('7', '0010')?.payRateShow).toBeUndefined();
   });
 
+  it('has figures in all of its columns when it is read again without one of their codes', async () => {
+    const service = start();
+    service.batches.set(openBatch('7', ['A']));
+    await open(service, '7', '0010');
+    const reading = service.storedRows(service.getRoster('7', '0010')!);
+    const batchTimeSheetProfile = [{ ...profile, clientAvailablePayCodes: [] }];
+    answer('clientPayrollGetEmployeesSelectedBatch', { ...reply, batchTimeSheetProfile });
+    expect((await reading).rows).toMatchObject([{ pc_REG: 0 }]);
+  });
+
   it('doesn’t take the pay groups of the batch that was open before', async () => {
     const service = start();
     service.batches.set([...openBatch('7', ['A']), ...openBatch('8', ['A'])]);

@@ -21,7 +21,7 @@ import { manualRoster } from './manual-check';
 import { ManualCheckState } from './manual-check-state';
 import { PayrollRequests } from './payroll-requests';
 import type { TimesheetRow } from './timesheet';
-import { sheetOf, TimesheetColumns, type OpenedRoster } from './timesheet-columns';
+import { TimesheetColumns, type OpenedRoster } from './timesheet-columns';
 
 /** 1 hours and earnings, 2 deductions, 3 review and submit, 4 confirmation */
 export type RosterStep = 1 | 2 | 3 | 4;
@@ -121,7 +121,7 @@ export class PayrollService {
     if (!reply) return { refusal };
     // A list that didn't come doesn't say that everybody has left.
     return reply.batchEmployeesTimeSheet
-      ? { rows: sheetOf(roster, reply).employees }
+      ? { rows: this.columns.rowsOf(roster, reply) }
       : { refusal: failure };
   }
 

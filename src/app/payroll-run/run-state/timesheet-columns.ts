@@ -12,6 +12,7 @@ import {
   type PayCodeView,
   type RosterProfile,
   type Timesheet,
+  type TimesheetRow,
 } from './timesheet';
 
 /** With at least one profile; its employees may be missing. */
@@ -80,9 +81,19 @@ export class TimesheetColumns {
     this.defaultUserViewPayCodes.set(profile.defaultUserViewPayCodes);
     return { ...roster, employees, payRateShow: profile.showPayRates };
   }
+
+  /** Rows that were read again below these columns, whose codes the client may have retired since. */
+  rowsOf(roster: Roster, reply: OpenedRoster): TimesheetRow[] {
+    const columns = [...this.payCodes(), ...this.deductionCodes()];
+    const { employees } = sheetOf(roster, reply);
+    for (const row of employees) {
+      for (const { columnMapping } of columns) row[columnMapping] ??= 0;
+    }
+    return employees;
+  }
 }
 
-export function sheetOf(
+function sheetOf(
   roster: Roster,
   { batchTimeSheetProfile, batchEmployeesTimeSheet }: OpenedRoster,
 ): Timesheet {
