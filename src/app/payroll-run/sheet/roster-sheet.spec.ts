@@ -702,6 +702,20 @@ it('brings nothing typed for one roster into another one, nor the choice of its 
   expect(columns.deductionCodes().map(({ isDefault }) => isDefault)).toEqual([true, true]);
 });
 
+it('shows a deduction code that has come since, but none that the user has hidden', async () => {
+  const columns = TestBed.inject(TimesheetColumns);
+  columns.showDeductions(new Set(['UNI']));
+  const clientAvailableDeductionCodes = ['UNI', 'ADV', 'NEW'].map((availDeductionCode) => ({
+    availDeductionCode,
+  }));
+  const batchTimeSheetProfile = [{ ...sampleProfile, clientAvailableDeductionCodes }];
+  const reading = sheet.read();
+  await answer('clientPayrollGetEmployeesSelectedBatch', { ...reply, batchTimeSheetProfile });
+  await reading;
+  const shown = columns.deductionCodes().filter(({ isDefault }) => isDefault);
+  expect(shown.map(({ code }) => code)).toEqual(['UNI', 'NEW']);
+});
+
 it('reads hours and rates again when the user comes back, also from leaving while they were read', async () => {
   await harness.navigateByUrl('/list');
   await harness.navigateByUrl('/7/1/hours-earnings');

@@ -125,9 +125,11 @@ export class RosterSheet {
       this.payrollService.openRoster(this.roster()),
     );
     if (!isOpen && !refusal) return false;
-    if (isOpen && before.length) {
-      const shown = before.filter(({ isDefault }) => isDefault);
-      this.timesheetColumns.showDeductions(new Set(shown.map(({ code }) => code)));
+    if (isOpen) {
+      // What came since is shown: there may be amounts in it.
+      const hidden = new Set(before.flatMap(({ code, isDefault }) => (isDefault ? [] : code)));
+      const codes = this.timesheetColumns.deductionCodes().map(({ code }) => code);
+      this.timesheetColumns.showDeductions(new Set(codes.filter((code) => !hidden.has(code))));
     }
     this.unread.set(refusal && { ...refusal, retry: () => this.read() });
     if (refusal) this.forgetRows();
