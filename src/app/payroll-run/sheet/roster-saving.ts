@@ -78,7 +78,7 @@ export class RosterSaving {
       return this.request(changes, isFirstStep);
     });
     end?.(outcome.fate);
-    return isEmpty && !isFirstStep ? { fate: 'done' } : { ...outcome, isEmpty };
+    return isEmpty && !isFirstStep ? { fate: 'done', isEmpty } : { ...outcome, isEmpty };
   }
 
   private request(changes: Edits, isFirstStep: boolean) {

@@ -6,6 +6,7 @@ import { provideRouter, Router, RouteReuseStrategy } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
 import { defer, of } from 'rxjs';
 import type { EndpointKey } from '../../core/back-office/endpoints';
+import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { RecordPages } from '../../core/page/record-pages';
 import { endpointUrl } from '../../core/settings';
 import { blankRoster } from '../run-state/batches';
@@ -167,6 +168,14 @@ it.each<[string, object, string?]>([
   else expect(document.querySelector('app-status-list')).toBeNull();
   await moving;
   expect(TestBed.inject(Router).url).toBe('/7/1/deductions');
+});
+
+it('tells whoever saves once more, to be sure, that nothing is missing', async () => {
+  const saving = sheet.save();
+  await answer('clientPayrollSetTimeSheet', { responseInfo: 'No timesheets were changed.' });
+  expect(await saving).toBe(true);
+  const { displayMessage } = TestBed.inject(DisplayAlertMessageService);
+  expect(displayMessage()).toBe('Everything in this timesheet is saved.');
 });
 
 it('sends what changed while the save was under way before it moves on', async () => {

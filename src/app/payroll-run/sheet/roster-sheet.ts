@@ -198,7 +198,12 @@ export class RosterSheet {
    */
   async save(next?: string): Promise<boolean> {
     if (this.isBusy()) return false;
-    return this.tell(await this.during('saving', () => this.saving.sendEdits()), next);
+    const outcome = await this.during('saving', () => this.saving.sendEdits());
+    // Whoever isn't sure, as after a lost answer, presses once more.
+    if (outcome.fate === 'done' && outcome.isEmpty && !this.unsaved()) {
+      this.displayAlertMessageService.showSuccess('Everything in this timesheet is saved.');
+    }
+    return this.tell(outcome, next);
   }
 
   /** Stores the choice of columns alone. */
