@@ -112,7 +112,13 @@ test.describe('sign-in', () => {
 
   test('speaks Spanish when asked to', async ({ page }) => {
     await page.goto('/');
-    await page.getByLabel('Language').selectOption('Español');
+    const language = page.getByLabel('Language');
+    await page.context().setOffline(true);
+    await language.selectOption('Español');
+    // Chosen once more, it would change nothing.
+    await expect(language).toHaveValue('en');
+    await page.context().setOffline(false);
+    await language.selectOption('Español');
     await expect(page.getByRole('heading', { name: 'Inicie sesión en su cuenta' })).toBeVisible();
   });
 });

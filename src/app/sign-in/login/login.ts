@@ -242,8 +242,10 @@ export class Login {
     this.authService.endedReplies = 0;
   }
 
-  protected onLanguageValueChanged(language: string) {
-    this.attempt(() => this.setAppLang(language as Language));
+  protected async onLanguageValueChanged(list: HTMLSelectElement) {
+    await this.attempt(() => this.setAppLang(list.value as Language));
+    // Where its texts didn't come, the other language can be chosen again.
+    list.value = this.i18.language();
   }
 
   private setAppLang(language: Language) {
