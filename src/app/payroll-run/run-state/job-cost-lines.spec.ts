@@ -171,12 +171,13 @@ describe('lines', () => {
     expect(isValidJobCostingData(changed)).toBe(isValid);
   });
 
-  it('with hours need a pay code', () => {
+  it('with hours need a pay code, and count only with it', () => {
     const { row, rules } = sampleRow([]);
     const opened = openLines(row);
     expect(lacksPayCode(opened)).toBe(false);
     for (const hoursOrAmount of [4, -5]) {
-      expect(lacksPayCode(changeLine(opened, 0, { hoursOrAmount }, rules))).toBe(true);
+      const typed = changeLine(opened, 0, { hoursOrAmount }, rules);
+      expect([lacksPayCode(typed), typed.hours]).toEqual([true, '0.00']);
     }
   });
 

@@ -157,7 +157,10 @@ export function asSaved(row: TimesheetRow): TimesheetRow {
   return { ...row, jobCostDetails: saved };
 }
 
-/** Each cell is the sum of its lines, also where the client no longer offers its pay code. */
+/**
+ * Each cell is the sum of its lines, also where the client no longer offers its pay code. What has no pay
+ * code yet isn't counted: it may be an amount.
+ */
 export function withLines(
   row: TimesheetRow,
   jobCostDetails: JobCostLine[],
@@ -167,9 +170,10 @@ export function withLines(
     ...rules.payCodes.map(({ code }) => code),
     ...[...row.jobCostDetails, ...jobCostDetails].map(({ payCode }) => payCode),
   ]);
+  const paid = paidLines({ jobCostDetails });
   const values = [...codes].map((code) => [
     `pc_${code}`,
-    hoursIn(jobCostDetails.filter(({ payCode }) => payCode === code)),
+    hoursIn(paid.filter(({ payCode }) => payCode === code)),
   ]);
   const changed = { ...row, ...Object.fromEntries(values), jobCostDetails };
   return { ...changed, ...totalsOf(changed, rules) };
