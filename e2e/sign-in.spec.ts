@@ -172,6 +172,7 @@ test.describe('before the portal opens', () => {
     await typeCredentials(page, 'uma.unpaired');
     const dialog = page.getByRole('dialog', { name: 'Multi-Factor Authentication Registration' });
     await expect(dialog.getByLabel('Type')).toHaveValue('Mobile Number');
+    await expect(dialog.getByRole('option')).toHaveText(['Email', 'Mobile Number']);
     const [number, confirm] = [
       dialog.getByLabel('Mobile Number'),
       dialog.getByRole('button', { name: 'Confirm' }),
@@ -188,6 +189,7 @@ test.describe('before the portal opens', () => {
       emailAddress: '',
       mobilePhone: '+16025550143',
     });
+    await expect(dialog.getByRole('button', { name: 'Back' })).toBeVisible();
     await dialog.getByLabel('Enter One-Time Passcode').fill('wrong');
     await dialog.getByRole('button', { name: 'Submit' }).click();
     await expect(dialog.getByRole('alert')).toHaveText('Incorrect passcode. Please try again.');
