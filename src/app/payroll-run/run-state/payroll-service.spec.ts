@@ -289,6 +289,17 @@ describe('a manual check', () => {
     expect(sessionStorage.getItem('grossPayManualCheck')).toBeNull();
   });
 
+  it('outlives a reload with its columns alone', () => {
+    const service = start();
+    const [roster] = service.addManualBatch().rosters;
+    const { batchNumber, id } = roster;
+    service.rosterInfo.set(TestBed.inject(TimesheetColumns).take(roster, reply));
+    TestBed.tick();
+    expect(start().recoverRoster(batchNumber, id)).toBe(true);
+    sessionStorage.removeItem('paycodes');
+    expect(start().recoverRoster(batchNumber, id)).toBe(false);
+  });
+
   it('keeps the summary of its calculation over a reload', () => {
     start();
     const manualCheck = TestBed.inject(ManualCheckState);

@@ -163,6 +163,8 @@ export class PayrollService {
     const last = this.rosterInfo();
     if (this.getRoster(batchNumber, rosterId)) return true;
     if (last?.batchNumber !== batchNumber || last.id !== rosterId) return false;
+    // The copies of a manual check's columns go when its user leaves the payroll run, also who comes back.
+    if (last.employees.length && !this.columns.payCodes().length) return false;
     // The copy holds the date as text.
     const roster = { ...last, checkDate: last.checkDate && new Date(last.checkDate) };
     const { isManual } = roster;
