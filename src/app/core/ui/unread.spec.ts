@@ -30,4 +30,7 @@ it('takes no press that began before the buttons could be read, however late it 
   // By the keyboard
   button.click();
   expect(tap(shown + 1000)).toBe(2);
+  // In a browser that dates it otherwise, a press that follows counts.
+  vi.advanceTimersByTime(500);
+  expect(tap(0)).toBe(3);
 });

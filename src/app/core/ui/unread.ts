@@ -27,6 +27,8 @@ export class Unread {
         if (!event.detail || pointer.pressedAt >= read) return;
         event.preventDefault();
         event.stopImmediatePropagation();
+        // Some browsers date presses by another clock: who presses once more has read it.
+        if (!this.isUnread()) setTimeout(() => (read = 0), 500);
       },
       true,
     );
