@@ -217,7 +217,8 @@ export function timesheetFrom(
   sparseEmployees?: readonly Sparse<EmployeeReplyRow>[] | null,
 ): Timesheet {
   const profile = filled(sparseProfile, noProfile);
-  const employees = allFilled(sparseEmployees, noEmployee);
+  const people = allFilled(sparseEmployees, noEmployee);
+  const employees = toldApart(people, 'employeeSortName', 'employeeId');
   const payCodes = payCodeColumns(profile);
   const deductionCodes = deductionCodeColumns(profile, employees);
   const { periodStartDate, periodEndDate } = roster;
@@ -234,7 +235,7 @@ export function timesheetFrom(
     // Of thousands of rows, each with a field a pay code, copies would take longer than all the rest.
     return Object.assign(row, { isEditable, payPeriods: days }, totalsOf(row, rules));
   });
-  return { payCodes, deductionCodes, employees: toldApart(rows, 'employeeName', 'id') };
+  return { payCodes, deductionCodes, employees: rows };
 }
 
 function payCodeColumns(profile: Filled<RosterProfile>): PayCodeColumn[] {
