@@ -2,8 +2,7 @@
  * Every operation of the back office: its key and its path below the back-office host.
  * The application and the development back office import this one table.
  *
- * Two things hang on a path: a reply under "SVServices/" is read as a form reply, and a path that
- * holds one of the names listed in `interceptor.ts` is not inspected for an ended session.
+ * A reply from a path under "SVServices/" is read as a form reply.
  */
 export const endpoints = {
   // Client employee maintenance and requests
@@ -502,6 +501,39 @@ export const callsWithoutSession: ReadonlySet<EndpointKey> = new Set([
   'svUserMfaDeviceEmailPairing',
   'svUserMfaFinalizePairingOTP',
 ]);
+
+/** Their replies don't tell whether the session is active. */
+export const uninspectedCalls: readonly EndpointKey[] = [
+  'clientCovidGetAlternateEligibility',
+  'clientCovidGetBorrowerDetails',
+  'clientCovidGetClientFeins',
+  'clientCovidGetLoanEstimatorUserFormData',
+  'clientCovidLoanEstimatorData',
+  'clientCovidLoanEstimatorDataV2',
+  'clientCovidPrintApplicationForm',
+  'clientCovidPrintApplicationFormV2',
+  'clientCovidSaveBorrowerDetails',
+  'clientCovidSaveLoanApplicationData',
+  'clientCovidSaveLoanEstimatorData',
+  'clientCovidWhsePppRpt',
+  'clientCovidWorksheet',
+  'clientCovidWorksheetV2',
+  'clientGetConciseShipments',
+  'clientReportsDownloadGetReportsZip',
+  'clientReportsGetEEORpt_FILE',
+  'clientSOAPClientEmpDocumentDownload',
+  'clientSOAPClientEmpDocumentReorder',
+  'clientSOAPClientSetupDocDetailsEdit',
+  'clientSOAPClientSetupDocumentDownload',
+  'clientSOAPClientSetupDocumentReorder',
+  'clientSOAPClientSetupDocumentUpload',
+  'clientSOAPSaveNewHrOrderForm',
+  'getProductAdvtData',
+  'getSessionTokenClientJoin',
+  'getSessionTokenGenerated',
+  'logoffSession',
+  'updateProductAdvtData',
+];
 
 /** The page stays covered until these are answered: one that has no answer fails, and a late one goes unread. */
 export const coveringCalls: ReadonlySet<EndpointKey> = new Set([

@@ -6,37 +6,9 @@ import { AuthService } from '../session/auth-service';
 import { SessionTimeoutService } from '../session/session-timeout-service';
 import { endpointUrl } from '../settings';
 import type { Envelope } from './back-office';
-import { callsWithoutSession } from './endpoints';
+import { callsWithoutSession, uninspectedCalls, type EndpointKey } from './endpoints';
 import { readFormReply } from './form-reply';
 import { Refusal } from './refusal';
-
-/** Replies from an address that holds one of these don't tell whether the session is active. */
-const exemptNames = [
-  'NsShGenLogOffSession',
-  'NsShGenEstablishSession',
-  'SaveNewHrFormOrder',
-  'GetClientWhseCaresReport',
-  'GetClientFeins',
-  'GetPPPLoanEstimatorData',
-  'GetPPPLoanEstimatorWorkSheetData',
-  'GetLoanEstimatorAlternateEligibility',
-  'GetLoanEstimatorUserFormData',
-  'SaveLoanEstimatorUserFormData',
-  'SaveLoanApplicationModeUserFormData',
-  'GetPPPClientBorrowerDetails',
-  'SavePPPClientBorrowerDetails',
-  'PPP_PrintApplication',
-  'DownloadEmployeeFile',
-  'UpdateDocCatOrDocOrder',
-  'GetConciseShipments',
-  'DownloadClSpeFile',
-  'UpdateClSpeDocDetails',
-  'UploadClSpeDocument',
-  'getReportsZip',
-  'GetEEO_Report',
-  'getProductAdvts',
-  'updProductAdvts',
-];
 
 /** The sign-in stays the same whatever company its user has changed to in another tab; the others have none. */
 const forNoCompany = [
@@ -49,7 +21,9 @@ export const sessionInterceptor: HttpInterceptorFn = (request, next) => {
   const authService = inject(AuthService);
   const sessionTimeoutService = inject(SessionTimeoutService);
 
-  const isForCompany = !forNoCompany.some((key) => request.url === endpointUrl(key));
+  const isOneOf = (keys: readonly EndpointKey[]) =>
+    keys.some((key) => request.url === endpointUrl(key));
+  const isForCompany = !isOneOf(forNoCompany);
   if (isForCompany && authService.askToReload()) {
     return throwError(() => new Refusal(outOfDateText));
   }
@@ -65,7 +39,7 @@ export const sessionInterceptor: HttpInterceptorFn = (request, next) => {
   return next(stamped).pipe(
     catchError((error: HttpErrorResponse) => throwError(() => withoutQuery(error))),
     tap((event) => {
-      if (!(event instanceof HttpResponse)) return;
+      if (!(event instanceof HttpResponse) || isOneOf(uninspectedCalls)) return;
       const ended = endedSession(event);
       const current = authService.getToken();
       // A late reply may be about a session that another one has replaced since.
@@ -95,7 +69,7 @@ function withoutQuery(error: HttpErrorResponse): HttpErrorResponse {
 
 /** The reply when it says that the session is no longer active. */
 function endedSession({ url, body }: HttpResponse<unknown>): Envelope['JSONOUT'] | undefined {
-  if (!body || exemptNames.some((name) => url?.includes(name))) return undefined;
+  if (!body) return undefined;
   const reply = (body as Partial<Envelope>).JSONOUT ?? formEnvelope(url, body);
   const active = reply?.responseProfile?.activeSession;
   return active === false ? reply : undefined;
