@@ -8,7 +8,7 @@ import {
   sampleRow,
 } from '../run-state/sample-sheet';
 import { timesheetFrom, withDeduction, type TimesheetRow } from '../run-state/timesheet';
-import type { TimesheetEntry } from '../run-state/totals';
+import { noEntry, type TimesheetEntry } from '../run-state/totals';
 import { saveEntry } from './save-entries';
 import { changedCells, merge, type Cell } from './versions';
 
@@ -164,4 +164,19 @@ it.each([
     (payRate) => sampleRow([entry('REG', '40.00', { payRate })], { showPayRates }).row,
   );
   expect(changedCells(row, other, rules)).toEqual(cells);
+});
+
+/** They come with the rate and the pay code, not from the user. */
+const untyped = ['disableBasePayRate', 'suppressAllocationFlag'];
+/** Names of codes go nowhere. */
+const fields = Object.keys(noEntry).filter((field) => !field.endsWith('Description'));
+
+it.each(fields)('another %s of a line is saved, and counts where users change it', (field) => {
+  const stored = entry('REG', '40.00', { payRate: '25.0000', effectivePayRateOverrideFlag: true });
+  const value = stored[field as keyof TimesheetEntry];
+  const other = typeof value === 'boolean' ? !value : '9';
+  const [row, changed] = [stored, { ...stored, [field]: other }].map((entry) => rowOf([entry]));
+  const [sent] = saveEntry(changed, true, rules).detailTimeSheetEntry;
+  expect(String((sent as Record<string, unknown>)[field])).toBe(String(other));
+  expect(changedCells(row, changed, rules).length > 0).toBe(!untyped.includes(field));
 });
