@@ -81,4 +81,19 @@ describe('DateField', () => {
     expect(field.value).toBe('');
     expect(host.form().valid()).toBe(true);
   });
+
+  it('chooses no day by the second click on its button, which the calendar may cover', async () => {
+    const click = (target: Element, clientX: number) =>
+      target.dispatchEvent(new MouseEvent('click', { bubbles: true, clientX }));
+    const calendar = () => document.querySelector('ngb-datepicker');
+    click(fixture.nativeElement.querySelector('button'), 100);
+    await fixture.whenStable();
+    const day = calendar()!.querySelector('.ngb-dp-day:nth-child(4)')!;
+    click(day, 102);
+    await fixture.whenStable();
+    expect([field.value, !!calendar()]).toEqual(['03/07/2026', true]);
+    click(day, 200);
+    await fixture.whenStable();
+    expect([field.value, !!calendar()]).toEqual(['03/04/2026', false]);
+  });
 });

@@ -60,7 +60,7 @@ type Typed = NgbDateStruct | string | null;
           [attr.aria-label]="words().txt_cal"
           [attr.aria-describedby]="inputId() + '-label'"
           [disabled]="isLocked()"
-          (click)="picker.toggle()"
+          (click)="toggle($event)"
         >
           <app-icon name="calendar3" />
         </button>
@@ -118,6 +118,17 @@ export class DateField extends Field implements FormValueControl<NgbDateStruct |
       shown = typed;
       this.picker().writeValue(typed);
     });
+  }
+
+  /** The calendar may open over its button: the second of two clicks must not choose a day. */
+  protected toggle(first: MouseEvent) {
+    this.picker().toggle();
+    const ignoreSecond = (event: MouseEvent) => {
+      const way = Math.hypot(event.clientX - first.clientX, event.clientY - first.clientY);
+      if (way < 20 && event.timeStamp - first.timeStamp < 500) event.stopPropagation();
+    };
+    const calendar = document.querySelector<HTMLElement>('ngb-datepicker');
+    calendar?.addEventListener('click', ignoreSecond, { capture: true });
   }
 
   /** The user chooses in the calendar. */
