@@ -87,10 +87,12 @@ export class DisplayAlertMessageService {
     else this.showNotice(text);
   }
 
-  /** What became of a change whose screen has closed. */
+  /** What became of a change whose screen has closed. Another one may have ended so a moment ago. */
   showLate({ type, text }: { type: MessageType; text: string }): void {
     const words = this.injector.get(WORDS)();
-    this.tell({ type, text: `${words.txt_late}\n${translated(text, words)}` });
+    const shown = this.messageType() === type ? this.displayMessage() : '';
+    const before = shown.startsWith(words.txt_late) ? shown : words.txt_late;
+    this.tell({ type, text: `${before}\n${translated(text, words)}` });
   }
 
   /** For `app-global-display-message`. Returns the function that ends it. */

@@ -667,20 +667,29 @@ describe('while a press still looks up what is stored', () => {
   });
 });
 
-it('submits nothing for who leaves while the hours before it are saved, and says so', async () => {
-  type(0, 8);
-  const submit = vi.fn(() => of({}));
-  const submitting = sheet.submit(defer(submit));
-  await answerSave(saved, async () => {
-    const leaving = harness.navigateByUrl('/list');
-    await press('Leave');
-    await leaving;
-  });
-  expect(await submitting).toBeUndefined();
-  expect(submit).not.toHaveBeenCalled();
-  await vi.waitFor(() => expect(document.body.textContent).toContain('was not submitted'));
-  await press('Close');
-});
+it.each([
+  [saved, ''],
+  [{ errorMessage: ['Too many hours.'] }, 'Too many hours.\n'],
+])(
+  'submits nothing for who leaves while the hours before it are saved, and says so: %j',
+  async (answer, reason) => {
+    const alert = TestBed.inject(DisplayAlertMessageService);
+    alert.addDisplay(() => true);
+    type(0, 8);
+    const submit = vi.fn(() => of({}));
+    const submitting = sheet.submit(defer(submit));
+    await answerSave(answer, async () => {
+      const leaving = harness.navigateByUrl('/list');
+      await press('Leave');
+      await leaving;
+    });
+    expect(await submitting).toBeUndefined();
+    expect(submit).not.toHaveBeenCalled();
+    await vi.waitFor(() =>
+      expect(alert.displayMessage()).toContain(`\n${reason}The timesheet was not submitted`),
+    );
+  },
+);
 
 it('reads no rows that lack the hours which are still being saved', async () => {
   type(0, 8);
