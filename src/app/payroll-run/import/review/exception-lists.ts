@@ -17,7 +17,7 @@ import { AddCode, type AddedCode } from '../add-code/add-code';
 import type { ImportExceptionLine } from '../import-replies';
 import { ExceptionFix } from './exception-fix';
 import type { FixLists, NewCodeKind } from './fix-lists';
-import { byType, isUnknownClock, type ImportException } from './import-exceptions';
+import { byType, lacksClock, type ImportException } from './import-exceptions';
 import type { ImportReview } from './import-review';
 
 interface ExceptionRow {
@@ -134,8 +134,6 @@ function group(key: string, type: string): ExceptionRow {
 
 function lineRow(key: string, line: ImportExceptionLine): ExceptionRow {
   const { employeeName: who, lineNumber, errorMessage } = line;
-  // Without a clock number, only the rest of the line tells whose hours it holds.
-  const isNobodys = isUnknownClock(line) && !/\S/.test(line.importValue);
-  const importValue = isNobodys ? line.importLine : line.importValue;
+  const importValue = lacksClock(line) ? line.importLine : line.importValue;
   return { key, type: '', who, lineNumber, errorMessage, importValue };
 }

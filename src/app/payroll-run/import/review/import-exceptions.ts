@@ -69,9 +69,7 @@ export function employeeExceptions(lines: Lines): ImportException[] {
     [
       line.errorMessage,
       line.importValue,
-      ...(isUnknownClock(line) && /\S/.test(line.importValue)
-        ? []
-        : [lineNumber, importFieldNumber]),
+      ...(isUnknownClock(line) && !lacksClock(line) ? [] : [lineNumber, importFieldNumber]),
     ].join('\n');
   return groupedBy(allRead(lines), key).map(([key, lines]) => ({
     key,
@@ -98,6 +96,11 @@ export function byType(exceptions: readonly ImportException[]): [string, ImportE
 
 export function isUnknownClock({ errorMessage }: Pick<ImportExceptionLine, 'errorMessage'>) {
   return errorMessage.toUpperCase() === unknownClock;
+}
+
+/** It has no clock number at all: only the rest of the line tells whose hours it holds. */
+export function lacksClock(line: Pick<ImportExceptionLine, 'errorMessage' | 'importValue'>) {
+  return isUnknownClock(line) && !/\S/.test(line.importValue);
 }
 
 /** For messages, and for those who hear the page */
