@@ -3,6 +3,7 @@ import type { FieldTree } from '@angular/forms/signals';
 import { map, of, switchMap } from 'rxjs';
 import type { Sparse } from '../core/back-office/filled';
 import {
+  asData,
   bodyOf,
   isRefused,
   linesOf,
@@ -63,7 +64,7 @@ export class OnboardingForm {
         const status = told || this.latestStatus() || told;
         this.latestStatus.set(status);
         // An information in place of a status is an answer, too.
-        const answer = { ...body, orientation: [{ status }], isKnown: [true] };
+        const answer = asData({ ...body, orientation: [{ status }] });
         const isKnown = this.begun === visit || hasBegun(answer);
         this.begun = visit;
         return isKnown || this.authService.getIsGswClient() !== 'Yes'

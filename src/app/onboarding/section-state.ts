@@ -5,7 +5,14 @@ import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { filter, map, type Observable } from 'rxjs';
 import { LostChange } from '../core/back-office/fate';
 import { isSame } from '../core/back-office/is-same';
-import { bodyOf, isRefused, messageOf, replyTo, withRetry } from '../core/back-office/reply';
+import {
+  asData,
+  bodyOf,
+  isRefused,
+  messageOf,
+  replyTo,
+  withRetry,
+} from '../core/back-office/reply';
 import { saver, type SaveMessage } from '../core/back-office/save';
 import { Sequences } from '../core/back-office/sequences';
 import {
@@ -77,7 +84,7 @@ export class SectionState {
     this.reply = replyTo(visit, () => {
       const { saves } = this;
       // The back office may have nothing yet, and says so: an information is an answer, too.
-      return this.read().pipe(map((body) => ({ ...body, answeredAfter: [saves] })));
+      return this.read().pipe(map((body) => asData(body, saves)));
     });
     this.versions = linkedSignal<{ visit?: object; body?: object }, Versions>({
       // Another visit begins anew, also where nothing was read before.

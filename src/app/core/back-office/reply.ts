@@ -135,6 +135,14 @@ export function dataOf<Body>(body: Body): Body | undefined {
   return !type || (type === 'info' && holdsData(body)) ? body : undefined;
 }
 
+/**
+ * For an answer that counts as data though it may hold nothing but an information. Another `turn` makes it
+ * differ from the same answer before.
+ */
+export function asData<Body extends object>(body: Body, turn = 1): Body & { turn: number[] } {
+  return { ...body, turn: [turn] };
+}
+
 function holdsData(body: unknown): boolean {
   return Object.entries(body ?? {}).some(
     ([name, member]) => name !== 'responseInfo' && typeof member === 'object' && holds(member),
