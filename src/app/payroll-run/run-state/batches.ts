@@ -63,6 +63,7 @@ export interface Roster {
   vendorImportedFlag?: boolean;
   /** Empty until the roster is opened */
   employees: TimesheetRow[];
+  /** Missing until its rows are read: see `isRead` */
   payRateShow?: boolean;
   isManual?: boolean;
 }
@@ -196,6 +197,10 @@ export function blankRoster(): Roster {
     payrollType: '',
     employees: [],
   };
+}
+
+export function isRead({ payRateShow }: Roster): boolean {
+  return payRateShow !== undefined;
 }
 
 export function isOffCycle({ payrollType }: { payrollType?: string | null }): boolean {

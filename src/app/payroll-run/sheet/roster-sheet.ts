@@ -15,7 +15,7 @@ import { joined, someOf } from '../../core/ui/text/texts';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { EmployeeProfile } from '../../employees/profile/employee-profile';
 import { PayrollTsFiltersService } from '../payroll-ts-filters-service';
-import { blankRoster } from '../run-state/batches';
+import { blankRoster, isRead } from '../run-state/batches';
 import { ChargeCodes } from '../run-state/charge-codes';
 import { areCellsLocked, openLines, type SheetRules } from '../run-state/job-cost-lines';
 import { PayrollRequests } from '../run-state/payroll-requests';
@@ -67,8 +67,7 @@ export class RosterSheet {
     const [batchId, rosterId] = [params.get('batchId')!, params.get('rosterId')!];
     return this.payrollService.getRoster(batchId, rosterId) ?? blankRoster();
   });
-  /** Its rows were read. */
-  readonly isOpen = computed(() => this.roster().payRateShow !== undefined);
+  readonly isOpen = computed(() => isRead(this.roster()));
   readonly title = computed(() => {
     const { batchNumber, frequency, location } = this.roster();
     return joined(' - ', `Batch: ${batchNumber}`, frequency, location);
