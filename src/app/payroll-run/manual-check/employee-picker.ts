@@ -24,8 +24,7 @@ import {
 } from '../../employees/client-employee-payrate-service';
 import { PayrollRequests } from '../run-state/payroll-requests';
 import type { OpenedRoster } from '../run-state/timesheet-columns';
-import { RosterSheet } from '../sheet/roster-sheet';
-import type { ManualCheckSheet } from './manual-check-sheet';
+import { ManualCheckSheet } from './manual-check-sheet';
 
 /** Asks which employee gets a manual check. */
 @Component({
@@ -64,7 +63,7 @@ import type { ManualCheckSheet } from './manual-check-sheet';
 export class EmployeePicker {
   private readonly employeeService = inject(ClientEmployeePayrateService);
   private readonly requests = inject(PayrollRequests);
-  private readonly sheet = inject(RosterSheet) as ManualCheckSheet;
+  private readonly sheet = inject(ManualCheckSheet);
   private readonly clientId = inject(AuthService).getClientID();
 
   protected readonly manualCheckEmployeeStatusDD = replyTo(

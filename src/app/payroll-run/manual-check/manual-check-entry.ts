@@ -3,9 +3,8 @@ import { DateField } from '../../core/ui/date-field/date-field';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { HoursEarnings } from '../hours-earnings/hours-earnings';
 import { ManualCheckState } from '../run-state/manual-check-state';
-import { RosterSheet } from '../sheet/roster-sheet';
 import { EmployeePicker } from './employee-picker';
-import type { ManualCheckSheet } from './manual-check-sheet';
+import { ManualCheckSheet } from './manual-check-sheet';
 
 /** Step 1 of a manual check: whom it pays, when, and for which days and hours. */
 @Component({
@@ -58,7 +57,7 @@ import type { ManualCheckSheet } from './manual-check-sheet';
 })
 export class ManualCheckEntry {
   private readonly dialog = inject(Dialog);
-  protected readonly sheet = inject(RosterSheet) as ManualCheckSheet;
+  protected readonly sheet = inject(ManualCheckSheet);
   protected readonly manualCheck = inject(ManualCheckState);
 
   protected readonly dates = [

@@ -2,11 +2,10 @@ import { Component, inject, signal } from '@angular/core';
 import { AlertBox } from '../../core/messages/alert-box';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { ManualCheckState } from '../run-state/manual-check-state';
-import { RosterSheet } from '../sheet/roster-sheet';
 import { showStatus } from '../sheet/status-list';
 import { StepActions } from '../steps/step-actions';
 import { CheckNumber, type CheckNumberResult } from './check-number';
-import type { ManualCheckSheet } from './manual-check-sheet';
+import { ManualCheckSheet } from './manual-check-sheet';
 import { ManualCheckSummary } from './manual-check-summary';
 
 /** Step 3 of a manual check: its figures are looked through, then it is recorded under the number of the paper. */
@@ -40,7 +39,7 @@ import { ManualCheckSummary } from './manual-check-summary';
 })
 export class ManualCheckReview {
   private readonly dialog = inject(Dialog);
-  protected readonly sheet = inject(RosterSheet) as ManualCheckSheet;
+  protected readonly sheet = inject(ManualCheckSheet);
   protected readonly manualCheck = inject(ManualCheckState);
   protected readonly isSubmitting = signal(false);
 

@@ -11,9 +11,8 @@ import { PayrollService } from '../run-state/payroll-service';
 import { employee, entry, sampleProfile } from '../run-state/sample-sheet';
 import { withDeduction, type TimesheetRow } from '../run-state/timesheet';
 import { TimesheetColumns } from '../run-state/timesheet-columns';
-import { RosterSheet } from '../sheet/roster-sheet';
 import { RosterSteps } from '../steps/roster-steps';
-import type { ManualCheckSheet } from './manual-check-sheet';
+import { ManualCheckSheet } from './manual-check-sheet';
 
 let sheet: ManualCheckSheet;
 let harness: RouterTestingHarness;
@@ -41,7 +40,7 @@ beforeEach(async () => {
   });
   TestBed.inject(PayrollService).addManualBatch();
   harness = await RouterTestingHarness.create('/Manual/033/hours-earnings');
-  sheet = harness.routeDebugElement!.injector.get(RosterSheet) as ManualCheckSheet;
+  sheet = harness.routeDebugElement!.injector.get(ManualCheckSheet);
   chooseEmployee('100');
   sheet.setDate('selectedManualCheckDate', { year: 2026, month: 3, day: 10 });
   sheet.setDate('selectedPeriodStartDate', { year: 2026, month: 3, day: 1 });

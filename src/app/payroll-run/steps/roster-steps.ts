@@ -40,7 +40,11 @@ import { PayrollNavbar, stepNames } from './payroll-navbar';
     TelvaroLoader,
     Unread,
   ],
-  providers: [{ provide: RosterSheet, useFactory: sheetOfRoute }],
+  providers: [
+    { provide: RosterSheet, useFactory: sheetOfRoute },
+    // For the steps that only a manual check has.
+    { provide: ManualCheckSheet, useExisting: RosterSheet },
+  ],
   templateUrl: './roster-steps.html',
   styleUrl: './roster-steps.scss',
 })
