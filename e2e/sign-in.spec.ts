@@ -121,6 +121,19 @@ test.describe('sign-in', () => {
     await language.selectOption('Español');
     await expect(page.getByRole('heading', { name: 'Inicie sesión en su cuenta' })).toBeVisible();
   });
+
+  test('opens in a Spanish browser that misses the Spanish texts', async ({ browser, baseURL }) => {
+    const context = await browser.newContext({ baseURL, locale: 'es-MX' });
+    const page = await context.newPage();
+    await page.route('**/chunk-*.js', async (route) => {
+      const response = await route.fetch();
+      const isSpanish = (await response.text()).includes('Inicie sesión en su cuenta');
+      return isSpanish ? route.abort() : route.fulfill({ response });
+    });
+    await page.goto('/');
+    await expect(page.getByRole('heading', { name: 'Sign in to your account' })).toBeVisible();
+    await context.close();
+  });
 });
 
 test.describe('before the portal opens', () => {
