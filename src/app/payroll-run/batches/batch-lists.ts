@@ -4,7 +4,7 @@ import { reader } from '../../core/back-office/reader';
 import { lackOf } from '../../core/back-office/reply';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import type { PendingBatchApproval } from '../../tasks/batch-approvals';
-import { PayrollApprovalService } from '../payroll-approval-service';
+import { PayrollApprovalService } from '../payroll-approval/payroll-approval-service';
 import { approvalBatchesFrom } from '../run-state/approval-batches';
 import { batchesFrom, type OpenBatchRow } from '../run-state/batches';
 import { layoutPayCode } from '../run-state/layout-pay-codes';

@@ -2,12 +2,12 @@ import { Component, inject, input, signal } from '@angular/core';
 import { AlertBox } from '../../core/messages/alert-box';
 import { NothingHere } from '../../core/ui/card/nothing-here';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import type { TimesheetRow } from '../run-state/timesheet';
 import {
   PayrollTsFiltersService,
   type FilterKind,
   type FilterName,
-} from '../payroll-ts-filters-service';
-import type { TimesheetRow } from '../run-state/timesheet';
+} from './payroll-ts-filters-service';
 
 /** Asks which employees a timesheet shows. */
 @Component({

@@ -1,6 +1,6 @@
 import type { Params } from '@angular/router';
 import { reportAddress } from '../../reporting/catalogue/client-reports';
-import type { ApprovalBatch } from '../payroll-approval-service';
+import type { ApprovalBatch } from './payroll-approval-service';
 
 /** A report in which an approver may look at the batch. */
 export interface BatchReport {

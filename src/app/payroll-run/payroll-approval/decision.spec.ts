@@ -1,5 +1,5 @@
-import type { ApprovalBatch } from '../payroll-approval-service';
 import { decisionOn, faultOf, linesOfNote } from './decision';
+import type { ApprovalBatch } from './payroll-approval-service';
 
 const batch = { batchNumber: '7', recordChecksum: 'abc' } as ApprovalBatch;
 const known = { batchNumber: '7', recordChecksum: 'abc' };

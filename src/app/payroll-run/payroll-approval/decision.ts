@@ -1,7 +1,7 @@
 import type { Sparse } from '../../core/back-office/filled';
 import { linedText } from '../../core/ui/text/line-breaks';
 import { joined } from '../../core/ui/text/texts';
-import type { ApprovalBatch, ApprovalDecision, ApprovalNote } from '../payroll-approval-service';
+import type { ApprovalBatch, ApprovalDecision, ApprovalNote } from './payroll-approval-service';
 
 const allowed = /^[A-Za-z0-9.,#$%&*()\-+=:"'/?<>\s]*$/;
 const allowedList =

@@ -19,15 +19,15 @@ import { RadioField } from '../../core/ui/field/radio-field';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
 import { TextField } from '../../core/ui/field/text-field';
 import { Icon } from '../../core/ui/icon/icon';
+import { PAYROLL_APPROVAL_REPORTS, type BatchReport } from './batch-reports';
+import { captionOfNote, decisionOn, faultOf, linesOfNote } from './decision';
 import {
   noApprovalBatch,
   PayrollApprovalService,
   type ApprovalBatch,
   type ApprovalDecision,
   type BegunDecision,
-} from '../payroll-approval-service';
-import { PAYROLL_APPROVAL_REPORTS, type BatchReport } from './batch-reports';
-import { captionOfNote, decisionOn, faultOf, linesOfNote } from './decision';
+} from './payroll-approval-service';
 
 /** Where a client approves a calculated payroll, or sends it back with a note. */
 @Component({

@@ -5,8 +5,8 @@ import { fourSortLevels } from '../../reporting/data/sort-levels';
 import { defineReport, type ScreenColumn } from '../../reporting/report-screen/report';
 import { ReportPanel } from '../../reporting/report-screen/report-panel';
 import { SortBuilder } from '../../reporting/report-screen/filters/sort-builder';
-import { PayrollRunOnetimeDeductionsService } from '../report-services';
 import { amountOf, amountText, sum } from '../run-state/totals';
+import { PayrollRunOnetimeDeductionsService } from './panel-services';
 import { ReviewPanel } from './review-panel';
 
 type Row = Sparse<Record<string, string | number>>;
@@ -20,7 +20,7 @@ const mostPrintedColumns = 15;
   imports: [ReportPanel],
   template: `<app-report-panel [report]="report" />`,
 })
-export class OneTimeDeductions extends ReviewPanel {
+export class OneTimeDeductionsPanel extends ReviewPanel {
   private readonly payrollRunOnetimeDeductionsService = inject(PayrollRunOnetimeDeductionsService);
   private readonly sortServices = inject(SortServices);
   private readonly sorts = new SortBuilder({

@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { readMoney } from '../../core/money/money';
 import { defineReport } from '../../reporting/report-screen/report';
 import { ReportPanel } from '../../reporting/report-screen/report-panel';
-import { PayrollRunTimesheetPaycodeDetailSummaryService } from '../report-services';
+import { PayrollRunTimesheetPaycodeDetailSummaryService } from './panel-services';
 import { ReviewPanel } from './review-panel';
 
 @Component({

@@ -2,7 +2,7 @@ import { Directive, inject, input } from '@angular/core';
 import { AuthService } from '../../core/session/auth-service';
 import { joined } from '../../core/ui/text/texts';
 import type { ScreenColumn } from '../../reporting/report-screen/report';
-import type { TimesheetSelection } from '../report-services';
+import type { TimesheetSelection } from '../run-state/payroll-requests';
 
 /** What all panels share in which open timesheets are reviewed: which ones, and who may see money. */
 @Directive()

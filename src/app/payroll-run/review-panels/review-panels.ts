@@ -3,7 +3,7 @@ import { Component, input, signal, type Type } from '@angular/core';
 import { NgbNavModule } from '@ng-bootstrap/ng-bootstrap/nav';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { EmployeeDefaults } from './employee-defaults';
-import { OneTimeDeductions } from './one-time-deductions';
+import { OneTimeDeductionsPanel } from './one-time-deductions';
 import { PayCodeDetailSummary } from './pay-code-detail-summary';
 import { QuickSummary } from './quick-summary';
 import { ReviewPanel } from './review-panel';
@@ -25,7 +25,7 @@ const panels: readonly Panel[] = [
     text: 'Pay Code Detail Summary',
     panel: PayCodeDetailSummary,
   },
-  { value: 'onetime-deductions', text: 'One Time Deductions', panel: OneTimeDeductions },
+  { value: 'onetime-deductions', text: 'One Time Deductions', panel: OneTimeDeductionsPanel },
   {
     value: 'unpaid-employees',
     text: 'Unpaid Employees',

@@ -7,7 +7,7 @@ import { defineReport, type ScreenColumn } from '../../reporting/report-screen/r
 import { ReportPanel } from '../../reporting/report-screen/report-panel';
 import { ReportScreen } from '../../reporting/report-screen/report-screen';
 import { SortBuilder } from '../../reporting/report-screen/filters/sort-builder';
-import { ReportsUnpaidEmployeesReportService, type UnpaidEmployee } from '../report-services';
+import { ReportsUnpaidEmployeesReportService, type UnpaidEmployee } from './panel-services';
 import { ReviewPanel } from './review-panel';
 
 type Column = ScreenColumn<ReturnType<typeof row>>;

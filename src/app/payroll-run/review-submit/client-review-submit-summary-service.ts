@@ -3,8 +3,8 @@ import { map } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
 import { informationRefuses } from '../../core/back-office/reply';
 import { fourSortLevels, type SortLevel } from '../../reporting/data/sort-levels';
-import type { TimesheetSelection } from '../report-services';
 import type { ManualCheckDates, ManualCheckReport } from '../run-state/manual-check';
+import type { TimesheetSelection } from '../run-state/payroll-requests';
 
 export interface EarningsSummary {
   payCodeDescription: string;

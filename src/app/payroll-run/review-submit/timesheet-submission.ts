@@ -7,9 +7,8 @@ import { bodyOf, isRefused, messageOf, type BodyOf } from '../../core/back-offic
 import { Sequences, type Answered } from '../../core/back-office/sequences';
 import { ofCompany } from '../../core/session/memory';
 import { joined } from '../../core/ui/text/texts';
-import type { TimesheetSelection } from '../report-services';
 import type { OpenBatchRow } from '../run-state/batches';
-import { PayrollRequests } from '../run-state/payroll-requests';
+import { PayrollRequests, type TimesheetSelection } from '../run-state/payroll-requests';
 import {
   ClientReviewSubmitSummaryService,
   type QuickSummaryReply,

@@ -54,6 +54,13 @@ interface BatchNoteChange {
   batchBreak: string;
 }
 
+/** Timesheets of a batch; an empty code stands for all of them. */
+export interface TimesheetSelection {
+  batchNumber: string;
+  breakTypeValueCode: string;
+  payGroupCode: string;
+}
+
 /** Where notes belong: without frequency and break to the whole batch. */
 type NotesPlace = Pick<Roster, 'batchNumber' | 'frequency' | 'breakTypeValueCode'>;
 

@@ -14,7 +14,7 @@ import { Entries } from '../../core/ui/field/entries';
 import { joined, someOf } from '../../core/ui/text/texts';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { EmployeeProfile } from '../../employees/profile/employee-profile';
-import { PayrollTsFiltersService } from '../payroll-ts-filters-service';
+import { PayrollTsFiltersService } from '../filters/payroll-ts-filters-service';
 import { blankRoster, isRead } from '../run-state/batches';
 import { ChargeCodes } from '../run-state/charge-codes';
 import { areCellsLocked, openLines, type SheetRules } from '../run-state/job-cost-lines';

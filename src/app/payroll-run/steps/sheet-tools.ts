@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
+import { PayrollTsFiltersService } from '../filters/payroll-ts-filters-service';
 import { TimesheetFilters } from '../filters/timesheet-filters';
-import { PayrollTsFiltersService } from '../payroll-ts-filters-service';
 import { RosterSheet } from '../sheet/roster-sheet';
 
 /** What can be done with the whole timesheet, the same in both steps of its entry; between the tags what only one has. */

@@ -12,12 +12,12 @@ import { ReadOnlyField } from '../../core/ui/field/read-only-field';
 import { codeOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { fileRequest } from '../../reporting/export/file-request';
+import type { Roster } from '../run-state/batches';
 import {
   PayrollTimesheetCustomExportService,
   type ExportColumn,
   type ExportRow,
-} from '../report-services';
-import type { Roster } from '../run-state/batches';
+} from './export-services';
 import { timesheetCsv } from './timesheet-csv';
 
 const sorts = [

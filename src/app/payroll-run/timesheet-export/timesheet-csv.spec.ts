@@ -1,4 +1,4 @@
-import type { ExportColumn, ExportRow } from '../report-services';
+import type { ExportColumn, ExportRow } from './export-services';
 import { timesheetCsv } from './timesheet-csv';
 
 const column = (columnId: string, columnName: string, columnOrder: string) => ({

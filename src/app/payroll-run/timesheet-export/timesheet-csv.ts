@@ -1,5 +1,5 @@
 import { allFilled, type Sparse } from '../../core/back-office/filled';
-import { noColumn, type ExportColumn, type ExportRow } from '../report-services';
+import { noColumn, type ExportColumn, type ExportRow } from './export-services';
 
 /**
  * The rows as comma-separated text, a line each below the heading. Without columns, the members of the

@@ -5,8 +5,8 @@ import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { FileService } from '../../core/files/file-service';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
-import { PayrollTimesheetExportPaygroupService } from '../report-services';
 import type { Roster } from '../run-state/batches';
+import { PayrollTimesheetExportPaygroupService } from './export-services';
 import { timesheetCsv } from './timesheet-csv';
 
 /** Offers the timesheets of a batch as a file. */

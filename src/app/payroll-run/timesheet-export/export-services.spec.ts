@@ -1,8 +1,8 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { endpointUrl } from '../core/settings';
-import { PayrollTimesheetCustomExportService } from './report-services';
+import { endpointUrl } from '../../core/settings';
+import { PayrollTimesheetCustomExportService } from './export-services';
 
 beforeEach(() => {
   TestBed.configureTestingModule({

@@ -1,8 +1,8 @@
 import { computed, inject, Service } from '@angular/core';
-import { ofCompany } from '../core/session/memory';
-import { toldApart } from '../core/ui/select-box/options';
-import { ChargeCodes } from './run-state/charge-codes';
-import type { TimesheetRow } from './run-state/timesheet';
+import { ofCompany } from '../../core/session/memory';
+import { toldApart } from '../../core/ui/select-box/options';
+import { ChargeCodes } from '../run-state/charge-codes';
+import type { TimesheetRow } from '../run-state/timesheet';
 
 /** Employees are picked by where they usually work. */
 const homeCodes = {

@@ -1,9 +1,9 @@
 import { provideHttpClient } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
+import { ChargeCodes } from '../run-state/charge-codes';
+import { employee, samplePeriod, sampleProfile } from '../run-state/sample-sheet';
+import { timesheetFrom } from '../run-state/timesheet';
 import { PayrollTsFiltersService, type FilterChoice } from './payroll-ts-filters-service';
-import { ChargeCodes } from './run-state/charge-codes';
-import { employee, samplePeriod, sampleProfile } from './run-state/sample-sheet';
-import { timesheetFrom } from './run-state/timesheet';
 
 const homes: [id: string, department: string, shift: string][] = [
   ['1', 'P1', 'S1'],

@@ -1,11 +1,11 @@
 import { inject, Service } from '@angular/core';
 import { map, tap } from 'rxjs';
-import { BackOffice } from '../core/back-office/back-office';
-import { allFilled } from '../core/back-office/filled';
-import { bodyOf, dataOf, messageOf } from '../core/back-office/reply';
-import { ofCompany } from '../core/session/memory';
-import { UnsavedWork } from '../core/unsaved-work/unsaved-work';
-import type { ApprovalReplyRow, PayrollApprovalBatchRow } from './run-state/approval-batches';
+import { BackOffice } from '../../core/back-office/back-office';
+import { allFilled } from '../../core/back-office/filled';
+import { bodyOf, dataOf, messageOf } from '../../core/back-office/reply';
+import { ofCompany } from '../../core/session/memory';
+import { UnsavedWork } from '../../core/unsaved-work/unsaved-work';
+import type { ApprovalReplyRow, PayrollApprovalBatchRow } from '../run-state/approval-batches';
 
 export const noApprovalBatch = {
   batchNumber: '',
