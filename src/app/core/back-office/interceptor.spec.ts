@@ -1,4 +1,4 @@
-import { HttpClient, provideHttpClient, withInterceptors } from '@angular/common/http';
+import { provideHttpClient, withInterceptors } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { outOfDateText } from '../messages/display-alert-message-service';
@@ -88,10 +88,6 @@ describe('sessionInterceptor', () => {
   it('lets active sessions and exempt addresses pass', () => {
     for (const active of [true, '', null]) call('clientSetupGetDivision', envelope(active));
     call('logoffSession', envelope(false));
-    const upload = `${endpointUrl('clientSOAPClientSetupDocumentUpload')}?sessionToken=x`;
-    TestBed.inject(HttpClient).post(upload, '', { responseType: 'text' }).subscribe();
-    const inner = JSON.stringify({ rwsResponse: JSON.stringify(envelope(false)) });
-    http.expectOne(upload).flush(`<string xmlns="urn:x">${inner}</string>`);
     expect(logoutSession).not.toHaveBeenCalled();
   });
 

@@ -21,10 +21,8 @@ export const sessionInterceptor: HttpInterceptorFn = (request, next) => {
   const authService = inject(AuthService);
   const sessionTimeoutService = inject(SessionTimeoutService);
 
-  // Uploads have their values behind it.
-  const [address] = request.url.split('?');
   const isOneOf = (keys: readonly EndpointKey[]) =>
-    keys.some((key) => address === endpointUrl(key));
+    keys.some((key) => request.url === endpointUrl(key));
   const isForCompany = !isOneOf(forNoCompany);
   if (isForCompany && authService.askToReload()) {
     return throwError(() => new Refusal(outOfDateText));
