@@ -200,6 +200,17 @@ it('keeps the next employee when a rate of the former one comes late', async () 
   expect(await go(2)).toMatchObject({ employeeId: '200', detailPayEntry: [{ payCode: 'REG' }] });
 });
 
+it('would be lost also with hours that have no pay code yet', () => {
+  typeHours(0);
+  expect(sheet.hasEntries()).toBe(false);
+  const rules = sheet.rules();
+  sheet.edit('100', (row) => {
+    const opened = sheet.withLines(row);
+    return changeLine(opened, opened.jobCostDetails.length - 1, { hoursOrAmount: 8 }, rules);
+  });
+  expect(sheet.hasEntries()).toBe(true);
+});
+
 it('lets the user go back with what has to be corrected there', async () => {
   await go(2);
   typeDeduction(9000);

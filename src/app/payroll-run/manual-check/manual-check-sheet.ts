@@ -9,7 +9,7 @@ import { defaultText } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import type { Roster } from '../run-state/batches';
-import { paidLines } from '../run-state/job-cost-lines';
+import { lacksPayCode, paidLines } from '../run-state/job-cost-lines';
 import { manualRoster } from '../run-state/manual-check';
 import { ManualCheckState } from '../run-state/manual-check-state';
 import type { RosterStep } from '../run-state/payroll-service';
@@ -62,7 +62,10 @@ export class ManualCheckSheet extends RosterSheet {
   });
   /** Something would be lost with the check. */
   readonly hasEntries = computed(() =>
-    this.rows().some((row) => valuesOf(row, 'pc_').concat(valuesOf(row, 'dc_')).some(Boolean)),
+    this.rows().some(
+      (row) =>
+        lacksPayCode(row) || [...valuesOf(row, 'pc_'), ...valuesOf(row, 'dc_')].some(Boolean),
+    ),
   );
 
   constructor() {
