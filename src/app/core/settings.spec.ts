@@ -1,6 +1,6 @@
 import { completed, settings, tellWhatIsMissing } from './settings';
 
-it('goes on from each address, however the operator ends it', () => {
+it('goes on from each address, however the operator writes it', () => {
   for (const end of ['', '/']) {
     const given = {
       backOfficeUrl: `https://back.example${end}`,
@@ -13,6 +13,16 @@ it('goes on from each address, however the operator ends it', () => {
       webAuthOrigin: 'https://partners.example',
     });
   }
+  const hostsAlone = {
+    cswSiteUrl: 'clients.example',
+    webAuthOrigin: ' partners.example/ ',
+    timeVendorDomain: 'https://time.example/',
+  };
+  expect(completed(hostsAlone)).toMatchObject({
+    cswSiteUrl: 'https://clients.example/',
+    webAuthOrigin: 'https://partners.example',
+    timeVendorDomain: 'time.example',
+  });
   // The portal's own host.
   expect(completed({ backOfficeUrl: '' }).backOfficeUrl).toBe('');
 });

@@ -171,9 +171,16 @@ export const settings: Readonly<Settings> = completed(globalThis.portalSettings)
 
 export function completed(given: Partial<Settings> = {}): Settings {
   const all = { ...usual, ...given };
-  for (const name of folders) all[name] &&= all[name].replace(/\/*$/, '/');
-  for (const name of sites) all[name] &&= all[name].replace(/\/+$/, '');
+  for (const name of folders) all[name] &&= `${wholeAddress(all[name])}/`;
+  for (const name of sites) all[name] &&= wholeAddress(all[name]);
+  all.timeVendorDomain &&= wholeAddress(all.timeVendorDomain).replace(/^\w+:\/\//, '');
   return all;
+}
+
+/** A host alone would lead into the portal itself, with the session's token behind it. */
+function wholeAddress(address: string): string {
+  const trimmed = address.trim().replace(/\/+$/, '');
+  return /^\w+:\/\/|^\/|^$/.test(trimmed) ? trimmed : `https://${trimmed}`;
 }
 
 /** Users only see that something fails; who runs the portal can mend it. */
