@@ -289,15 +289,19 @@ describe('a manual check', () => {
     expect(sessionStorage.getItem('grossPayManualCheck')).toBeNull();
   });
 
-  it('outlives a reload with its columns alone', () => {
+  it('outlives a reload with its columns, also when its user has left it and come back', () => {
     const service = start();
     const [roster] = service.addManualBatch().rosters;
     const { batchNumber, id } = roster;
     service.rosterInfo.set(TestBed.inject(TimesheetColumns).take(roster, reply));
     TestBed.tick();
-    expect(start().recoverRoster(batchNumber, id)).toBe(true);
-    sessionStorage.removeItem('paycodes');
-    expect(start().recoverRoster(batchNumber, id)).toBe(false);
+    sessionStorage.clear();
+    expect(service.recoverRoster(batchNumber, id)).toBe(true);
+    TestBed.tick();
+    const reloaded = start();
+    expect(reloaded.recoverRoster(batchNumber, id)).toBe(true);
+    expect(reloaded.getRoster(batchNumber, id)?.employees).toHaveLength(1);
+    expect(payCodes()).toEqual(['REG']);
   });
 
   it('keeps the summary of its calculation over a reload', () => {

@@ -15,7 +15,7 @@ import {
   type Roster,
 } from './batches';
 import { ChargeCodes } from './charge-codes';
-import { kept } from './kept';
+import { keepAgain, kept } from './kept';
 import type { LayoutPayCode } from './layout-pay-codes';
 import { manualRoster } from './manual-check';
 import { ManualCheckState } from './manual-check-state';
@@ -160,15 +160,15 @@ export class PayrollService {
 
   /** Answers whether the roster is known: one that was open before a reload is brought back. */
   recoverRoster(batchNumber: string, rosterId: string): boolean {
-    const last = this.rosterInfo();
-    if (this.getRoster(batchNumber, rosterId)) return true;
-    if (last?.batchNumber !== batchNumber || last.id !== rosterId) return false;
-    // The copies of a manual check's columns go when its user leaves the payroll run, also who comes back.
-    if (last.employees.length && !this.columns.payCodes().length) return false;
-    // The copy holds the date as text.
-    const roster = { ...last, checkDate: last.checkDate && new Date(last.checkDate) };
-    const { isManual } = roster;
-    this.batches.update((batches) => [...batches, { batchNumber, rosters: [roster], isManual }]);
+    if (!this.getRoster(batchNumber, rosterId)) {
+      const last = this.rosterInfo();
+      if (last?.batchNumber !== batchNumber || last.id !== rosterId) return false;
+      // The copy holds the date as text.
+      const roster = { ...last, checkDate: last.checkDate && new Date(last.checkDate) };
+      const { isManual } = roster;
+      this.batches.update((batches) => [...batches, { batchNumber, rosters: [roster], isManual }]);
+    }
+    keepAgain();
     return true;
   }
 
