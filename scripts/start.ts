@@ -45,7 +45,7 @@ function run(options: string[]) {
   return spawn(process.execPath, options, {
     stdio: ['ignore', 'inherit', 'inherit'],
     // The framework prefers PORT to its option.
-    env: { ...process.env, PORT: String(portalPort), BACK_OFFICE_URL: backOfficeUrl },
+    env: { ...process.env, PORT: undefined, BACK_OFFICE_URL: backOfficeUrl },
   });
 }
 
