@@ -83,17 +83,20 @@ describe('DateField', () => {
   });
 
   it('chooses no day by the second click on its button, which the calendar may cover', async () => {
-    const click = (target: Element, clientX: number) =>
-      target.dispatchEvent(new MouseEvent('click', { bubbles: true, clientX }));
+    const click = (target: Element, clientX: number, detail = 1) =>
+      target.dispatchEvent(new MouseEvent('click', { bubbles: true, clientX, detail }));
     const calendar = () => document.querySelector('ngb-datepicker');
     click(fixture.nativeElement.querySelector('button'), 100);
     await fixture.whenStable();
-    const day = calendar()!.querySelector('.ngb-dp-day:nth-child(4)')!;
-    click(day, 102);
+    const day = () => calendar()!.querySelector('.ngb-dp-day:nth-child(4)')!;
+    click(day(), 102);
     await fixture.whenStable();
     expect([field.value, !!calendar()]).toEqual(['03/07/2026', true]);
-    click(day, 200);
+    // By the keyboard
+    click(calendar()!.querySelector('[aria-label="Next month"]')!, 100, 0);
     await fixture.whenStable();
-    expect([field.value, !!calendar()]).toEqual(['03/04/2026', false]);
+    click(day(), 200);
+    await fixture.whenStable();
+    expect([field.value, !!calendar()]).toEqual(['04/01/2026', false]);
   });
 });

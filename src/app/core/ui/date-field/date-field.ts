@@ -125,7 +125,9 @@ export class DateField extends Field implements FormValueControl<NgbDateStruct |
     this.picker().toggle();
     const ignoreSecond = (event: MouseEvent) => {
       const way = Math.hypot(event.clientX - first.clientX, event.clientY - first.clientY);
-      if (way < 20 && event.timeStamp - first.timeStamp < 500) event.stopPropagation();
+      const isSecond = way < 20 && event.timeStamp - first.timeStamp < 500;
+      // Those of a keyboard have no detail, and all the same place.
+      if (event.detail && isSecond) event.stopPropagation();
     };
     const calendar = document.querySelector<HTMLElement>('ngb-datepicker');
     calendar?.addEventListener('click', ignoreSecond, { capture: true });
