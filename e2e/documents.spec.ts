@@ -36,6 +36,7 @@ for (const width of [1280, 360]) {
     await upload.getByRole('button', { name: 'Add' }).click();
     await expect(upload.getByText('Upload successful.')).toBeVisible();
     await closeDialog(upload);
+    await expect(upload).toBeHidden();
     if (width > 992) {
       const inLeftRail = page.getByRole('button', { name: 'Rules & Recipes', exact: true });
       await expect(inLeftRail).toBeVisible();
