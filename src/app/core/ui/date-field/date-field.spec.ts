@@ -82,6 +82,30 @@ describe('DateField', () => {
     expect(host.form().valid()).toBe(true);
   });
 
+  it.each([
+    ['1/5/27', ['Enter', 'Enter'], '1/5/27', 'Enter a date as MM/DD/YYYY.'],
+    ['1/5/2027', ['Enter', 'Enter'], '1/5/2027', undefined],
+    ['', ['Enter', 'Enter'], '', undefined],
+    ['1/5/2027', ['Enter', 'ArrowRight', 'Enter'], '01/06/2027', undefined],
+    ['1/5/2027', ['ArrowDown', 'ArrowRight', ' '], '01/06/2027', undefined],
+  ])('after "%s" and the keys %j holds "%s"', async (typed, keys, shown, why) => {
+    field.focus();
+    field.value = typed;
+    field.dispatchEvent(new Event('input', { bubbles: true }));
+    for (const key of keys) {
+      const init = { key, bubbles: true, cancelable: true };
+      document.activeElement!.dispatchEvent(new KeyboardEvent('keydown', init));
+      // The calendar takes the focus a moment later.
+      await new Promise((done) => setTimeout(done));
+      await fixture.whenStable();
+    }
+    expect([field.value, reason()]).toEqual([shown, why]);
+    expect([document.activeElement, document.querySelector('ngb-datepicker')]).toEqual([
+      field,
+      null,
+    ]);
+  });
+
   it('chooses no day by the second click on its button, which the calendar may cover', async () => {
     const click = (target: Element, clientX: number, detail = 1) =>
       target.dispatchEvent(new MouseEvent('click', { bubbles: true, clientX, detail }));

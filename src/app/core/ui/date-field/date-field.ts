@@ -51,7 +51,7 @@ type Typed = NgbDateStruct | string | null;
           [minDate]="min()!"
           [maxDate]="max()!"
           [disabled]="isLocked()"
-          (keydown.enter)="$event.preventDefault(); picker.toggle()"
+          (keydown.enter)="enter($event)"
           (keydown.arrowdown)="$event.preventDefault(); picker.open()"
         />
         <button
@@ -131,6 +131,24 @@ export class DateField extends Field implements FormValueControl<NgbDateStruct |
     };
     const calendar = document.querySelector<HTMLElement>('ngb-datepicker');
     calendar?.addEventListener('click', ignoreSecond, { capture: true });
+  }
+
+  /** Opens and closes the calendar: who presses it twice to go on must not choose the day that is marked there. */
+  protected enter(event: Event) {
+    event.preventDefault();
+    if (this.typed.parseErrors().length) {
+      this.leave();
+      return;
+    }
+    this.picker().toggle();
+    const closeAgain = (next: KeyboardEvent) => {
+      if (next.key !== 'Enter') return;
+      next.preventDefault();
+      next.stopPropagation();
+      this.picker().close();
+    };
+    const calendar = document.querySelector<HTMLElement>('ngb-datepicker');
+    calendar?.addEventListener('keydown', closeAgain, { capture: true, once: true });
   }
 
   /** The user chooses in the calendar. */
