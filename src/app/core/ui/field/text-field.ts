@@ -1,4 +1,4 @@
-import { Component, input, model } from '@angular/core';
+import { Component, computed, input, model } from '@angular/core';
 import type { FormValueControl, ParseResult } from '@angular/forms/signals';
 import { plainSigns } from '../text/texts';
 import { Field } from './field';
@@ -39,7 +39,9 @@ type Text = string | null;
           [appControlOf]="this"
           [type]="type()"
           [autocomplete]="autocomplete()"
-          [attr.autocapitalize]="autocomplete() === 'username' ? 'none' : null"
+          [attr.autocapitalize]="isUserName() ? 'none' : null"
+          [attr.autocorrect]="isUserName() ? 'off' : null"
+          [attr.spellcheck]="isUserName() ? false : null"
           [attr.inputmode]="mask() ? 'numeric' : null"
           [attr.maxlength]="mask() ? null : maxLength()"
           [placeholder]="placeholder()"
@@ -62,6 +64,8 @@ export class TextField<Value = string> extends Field implements FormValueControl
   readonly mask = input<Mask>();
   readonly maxLength = input<number>();
   readonly placeholder = input('');
+  /** Phones would make a word of it. */
+  protected readonly isUserName = computed(() => this.autocomplete() === 'username');
 
   protected readonly typed = typedValue(
     this,
