@@ -14,11 +14,13 @@ const disabled = 150;
     [allText]="multiple() ? 'All' : ''"
     [multiple]="multiple()"
     [options]="options()"
+    [summary]="summary()"
   />`,
 })
 class Host {
   readonly value = signal<number | number[] | null>(null);
   readonly multiple = signal(false);
+  readonly summary = signal('');
   readonly options = signal<SelectOption<number>[]>(
     Array.from({ length: 200 }, (_, value) => ({
       value,
@@ -150,6 +152,8 @@ describe('SelectBox', () => {
     ['mo', 'Missouri'],
     ['other', 'Other Earnings'],
     ['holiday', 'Holiday'],
+    ['sales', 'Sales Support'],
+    ['sick', 'Sick Pay'],
   ])('takes "%s" for "%s", with Enter and when the field is left', async (typed, text) => {
     host.options.set([
       { value: 'XO', text: 'Other Earnings' },
@@ -160,6 +164,10 @@ describe('SelectBox', () => {
       { value: '8', text: 'Bose, Simon' },
       { value: 'HW', text: 'Holiday - Worked' },
       { value: 'H', text: 'Holiday' },
+      { value: 'SALES', text: 'Outside Staff' },
+      { value: 'SUP', text: 'Sales Support' },
+      { value: 'FAM', text: 'Sick Family Member' },
+      { value: 'SICK', text: 'Sick Pay' },
     ] as never);
     for (const event of [
       new KeyboardEvent('keydown', { key: 'Enter' }),
@@ -175,13 +183,13 @@ describe('SelectBox', () => {
 
   it('takes neither the entry with that code nor the one with that word when the field is left', async () => {
     host.options.set([
-      { value: 'SALES', text: 'Outside Staff' },
+      { value: 'SUPPORT', text: 'Outside Staff' },
       { value: 'SUP', text: 'Sales Support' },
     ] as never);
-    await type('sales');
+    await type('support');
     field.dispatchEvent(new Event('focusout', { bubbles: true }));
     await fixture.whenStable();
-    expect([host.value(), field.value]).toEqual([null, 'sales']);
+    expect([host.value(), field.value]).toEqual([null, 'support']);
   });
 
   it.each([
@@ -231,6 +239,53 @@ describe('SelectBox', () => {
     await pick('Pay code 2');
     expect(host.value()).toEqual([1, 199]);
     expect(field.value).toBe('Pay code 1, Pay code 199');
+  });
+
+  it.each([
+    ['2 Enter', '2'],
+    ['2 Tab', '2'],
+    ['2 Enter 4 Enter', '2, 4'],
+    ['2 Enter 4 Tab', '2, 4'],
+    ['2 Enter 2 Enter', '2'],
+    ['2 Enter Tab 4 Enter', '4'],
+    ['1,3 Enter', '1, 3'],
+    ['4,2, Tab', '2, 4'],
+    ['2 Enter 9 Tab 4 Tab', '2, 4'],
+    ['9 Enter Tab 4 Tab', '4'],
+    ['ArrowDown ArrowDown Enter', '1, 3, 4, 5'],
+  ])('with several chosen, the keys %j leave "%s"', async (keys, shown) => {
+    host.multiple.set(true);
+    host.options.set([1, 2, 3, 4, 5].map((value) => ({ value, text: `${value}` })));
+    host.value.set([1, 2, 3, 4, 5]);
+    await fixture.whenStable();
+    for (const key of keys.split(' ')) {
+      field.focus();
+      if (/\d/.test(key)) await type(key);
+      else if (key === 'Tab') field.blur();
+      else field.dispatchEvent(new KeyboardEvent('keydown', { key, cancelable: true }));
+      await fixture.whenStable();
+    }
+    field.blur();
+    await fixture.whenStable();
+    expect(field.value).toBe(shown);
+  });
+
+  it('adds a typed name to those for which a number stands, and puts it in the place of "All"', async () => {
+    host.multiple.set(true);
+    host.options.set(['Ann', 'Bo', 'Cy'].map((text, value) => ({ value, text })));
+    for (const [before, after] of [
+      [[0], [0, 1]],
+      [[0, 1, 2], [1]],
+    ]) {
+      host.value.set(before);
+      host.summary.set(`${before.length} People`);
+      await fixture.whenStable();
+      field.focus();
+      await type('bo');
+      field.blur();
+      await fixture.whenStable();
+      expect(host.value()).toEqual(after);
+    }
   });
 
   it('chooses everything that can be chosen, or nothing', async () => {

@@ -49,7 +49,8 @@ const steps: Partial<Record<string, number>> = {
  * A field that offers a list of options. Typing narrows the list; a long one is drawn as it is scrolled.
  * Enter takes the marked option. Leaving the field takes only what was typed without a doubt; another text
  * stays, and has to be mended.
- * Its value is that of the chosen option, or `null`; with `multiple`, a list of values in the order of the options.
+ * Its value is that of the chosen option, or `null`; with `multiple`, a list of values in the order of the options:
+ * a click adds one or takes it out, a typed text takes the place of those that the field showed, and more add to it.
  *
  * ```html
  * <app-select-box label="Division" [options]="divisions()" [formField]="form.division" />
@@ -110,7 +111,20 @@ export class SelectBox<V, Value = V | null>
     this.choosable().every((value) => this.chosen().has(value)),
   );
 
+  /** Those that a text such as "1, 3" names. */
+  private readonly several = computed(() =>
+    this.multiple() ? optionsNamed(this.search() ?? '', this.loaded()) : [],
+  );
+  /** The user has chosen something since they came into the field. */
+  private hasChosen = false;
+
+  protected enter() {
+    // Who comes back to mend a text goes on with it.
+    if (!this.missed()) this.hasChosen = false;
+  }
+
   private readonly entries = computed<readonly SelectOption<V>[]>(() => {
+    if (this.several().length) return this.several();
     const search = searchable(this.search());
     if (search) {
       return this.loaded().filter(
@@ -218,7 +232,10 @@ export class SelectBox<V, Value = V | null>
     } else if (step) {
       this.move(step);
     } else if (key === 'Enter') {
-      if (this.active()) this.pick(this.active()!);
+      const active = this.active();
+      if (active && this.multiple() && this.search()?.trim()) {
+        this.take(this.several().length ? this.several() : [active]);
+      } else if (active) this.pick(active);
     } else if (key === 'Escape') {
       this.forget();
       this.open.set(false);
@@ -256,7 +273,19 @@ export class SelectBox<V, Value = V | null>
     this.search.set(undefined);
   }
 
+  /** What was typed where several can be chosen. */
+  private take(options: readonly SelectOption<V>[]) {
+    const added = options.filter(({ disabled }) => !disabled).map(({ value }) => value);
+    if (!added.length) return;
+    this.missed.set('');
+    // A number of people that stands for their names isn't typed over, but "All" is.
+    const isKept = this.hasChosen || (!!this.summary() && !this.allChosen());
+    this.setChosen(new Set([...(isKept ? this.chosen() : []), ...added]));
+    this.search.set(undefined);
+  }
+
   private setChosen(values: ReadonlySet<V>) {
+    this.hasChosen = true;
     this.value.set(
       this.loaded()
         .map((option) => option.value)
@@ -277,10 +306,12 @@ export class SelectBox<V, Value = V | null>
   }
 
   private takeNamed(typed: string): boolean {
-    const option = optionNamed(typed, this.loaded());
+    const several = this.multiple() ? optionsNamed(typed, this.loaded()) : [];
+    const option = several[0] ?? optionNamed(typed, this.loaded());
     if (!option) return false;
     this.missed.set('');
-    if (!this.isMarked(option.value)) this.pick(option);
+    if (this.multiple()) this.take(several.length ? several : [option]);
+    else if (!this.isMarked(option.value)) this.pick(option);
     return true;
   }
 
@@ -350,9 +381,15 @@ function wordsOf(text: string): string {
   return ` ${words.trim()} `;
 }
 
+/** Whether its text begins with what was typed, word by word. */
+function begins<V>({ text }: SelectOption<V>, search: string): boolean {
+  return wordsOf(text).startsWith(wordsOf(search));
+}
+
 /**
- * The one that was typed as a whole, else the one with that code, or else the only one that begins so. What is the
- * code of one entry and a word of another names neither: "sales" may be meant for "Sales Support".
+ * The one that was typed as a whole, else the one with that code in its text, or else the only one that begins so.
+ * What is in sight comes before a code that isn't. What is the code of one entry and stands amid the text of another
+ * names neither: "support" may be meant for "Sales Support".
  */
 function optionNamed<V>(typed: string, options: readonly SelectOption<V>[]) {
   const search = searchable(typed);
@@ -361,6 +398,8 @@ function optionNamed<V>(typed: string, options: readonly SelectOption<V>[]) {
   const ways: ((option: SelectOption<V>) => boolean)[] = [
     ({ text }) => searchable(text) === search,
     (option) => isNamed(option, search),
+    (option) => begins(option, search) && coded.includes(option),
+    (option) => begins(option, search),
     coded.length
       ? (option) => coded.includes(option) || wordsOf(option.text).includes(wordsOf(search))
       : ({ text }) => searchable(text).startsWith(search),
@@ -370,17 +409,29 @@ function optionNamed<V>(typed: string, options: readonly SelectOption<V>[]) {
   return other ? undefined : option;
 }
 
-/** Codes and words as a whole come before the beginning of one, and that before a part. */
+/** Those of a list such as "1, 3", when each of its parts is the text or the code of one. */
+function optionsNamed<V>(typed: string, options: readonly SelectOption<V>[]) {
+  if (!typed.includes(',')) return [];
+  const parts = typed.split(',').map(searchable).filter(Boolean);
+  const found = parts.map((part) =>
+    options.filter((option) => isNamed(option, part) || hasCode(option, part)),
+  );
+  return found.every(({ length }) => length === 1) ? found.flat() : [];
+}
+
+/** What is in sight comes before a code that isn't, and words as a whole before the beginning of one. */
 function bestMatch<V>(options: readonly SelectOption<V>[], search: string) {
-  const [code, typed] = [searchable(search), wordsOf(search)];
+  const code = searchable(search);
+  const typed = wordsOf(search);
   const found = options
     .filter(({ disabled }) => !disabled)
     .map((option) => ({ option, words: wordsOf(option.text) }));
   const best =
     found.find(({ words }) => words === typed) ??
     found.find(({ option }) => isNamed(option, code)) ??
-    found.find(({ option }) => hasCode(option, code)) ??
+    found.find(({ option, words }) => words.startsWith(typed) && hasCode(option, code)) ??
     found.find(({ words }) => words.startsWith(typed)) ??
+    found.find(({ option }) => hasCode(option, code)) ??
     found.find(({ words }) => words.includes(typed)) ??
     found.find(({ words }) => words.startsWith(typed.trimEnd())) ??
     found[0];
