@@ -1,5 +1,6 @@
 import { Service } from '@angular/core';
 import { NgbDateParserFormatter, NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import { plainSigns } from '../ui/text/texts';
 
 /** Reads and writes "MM/DD/YYYY" for date pickers; eight digits may be typed without separators. */
 @Service()
@@ -9,7 +10,7 @@ export class DateFormatter extends NgbDateParserFormatter {
    * parts are there, they must be numbers as a whole: "2O27" is no year 2.
    */
   override parse(text: string | null | undefined): NgbDateStruct | null {
-    const typed = text?.trim() ?? '';
+    const typed = plainSigns(text ?? '').trim();
     const parts = /^[^/]{8}$/.test(typed)
       ? [typed.slice(0, 2), typed.slice(2, 4), typed.slice(4)]
       : typed.split('/');

@@ -74,9 +74,9 @@ it('keeps the cell in which the user types, also below a row that was cleared', 
   expect(document.activeElement).toBe(cell('Job Title 3'));
 });
 
-it('leaves out the blanks around what was pasted', async () => {
+it('leaves out the blanks around what was pasted, and signs that nobody sees', async () => {
   const { cell, goTo, type } = await show();
-  await type('Job Title 1', '\u00a0Head Cook ');
+  await type('Job Title 1', '\u00a0Head\u200b Cook ');
   await goTo('Job Code 1');
   expect(cell('Job Title 1').value).toBe('Head Cook');
   expect(TestBed.inject(OnboardingForm).valueOf(jobTitles)).toMatchObject([

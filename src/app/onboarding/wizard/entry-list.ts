@@ -10,6 +10,7 @@ import { Entries } from '../../core/ui/field/entries';
 import { Pointer } from '../../core/ui/field/pointer';
 import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
+import { plainSigns } from '../../core/ui/text/texts';
 import type { ListColumn, ListRow } from '../definition';
 import { dayIn, isPartial, neededOf, withValue } from '../typed-lists';
 import { OnboardingForm } from '../onboarding-form';
@@ -228,8 +229,8 @@ export class EntryList {
   private async check(line: Line, column: ListColumn, { target }: FocusEvent): Promise<void> {
     const { at } = line;
     if (this.changed !== `${at} ${column.field}`) return;
-    // What is pasted may bring blanks, which nobody sees.
-    const value = this.lines()[at].entry[column.field].trim();
+    // What is pasted may bring blanks and signs that nobody sees.
+    const value = plainSigns(this.lines()[at].entry[column.field]).trim();
     this.change(line, column, value);
     this.changed = '';
     const { entry } = this.lines()[at];

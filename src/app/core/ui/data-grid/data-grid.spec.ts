@@ -213,7 +213,7 @@ describe('DataGrid', () => {
   });
 
   it('commits what was typed on Enter and on leaving, once', async () => {
-    await type(cell(0, 5), '1,250.5');
+    await type(cell(0, 5), '\u202d1,250.5\u202c');
     await press('Enter');
     await type(cell(0, 6), '7.128');
     find(cell(1, 6)).focus();

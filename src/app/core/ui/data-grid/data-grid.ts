@@ -26,6 +26,7 @@ import { Dialog } from '../dialog/dialog';
 import { Pointer } from '../field/pointer';
 import { Icon } from '../icon/icon';
 import { Near } from '../near';
+import { plainSigns } from '../text/texts';
 import { inserted, WORDS } from '../words';
 import { cellText, numberText } from './cell-text';
 import { GridCellClick, GridColumn, GridEdit, GridSorting, columnId, columnValue } from './column';
@@ -444,7 +445,8 @@ export class DataGrid<Row> {
     this.changeDetector.markForCheck();
     if (text === undefined || !seen) return true;
     const { id, definition } = this.allColumns()[column];
-    const value = definition.edit === 'text' ? text : typedNumber(text, definition.decimals);
+    const typed = plainSigns(text);
+    const value = definition.edit === 'text' ? typed : typedNumber(typed, definition.decimals);
     if (value === null) return false;
     const edited = this.editedRow();
     if (!edited) {

@@ -1,6 +1,7 @@
 import { booleanAttribute, Component, input, model } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
 import { readMoney } from '../../money/money';
+import { plainSigns } from '../text/texts';
 import { Field } from './field';
 import { ControlOf, FieldFrame } from './field-frame';
 import { TypedOver } from './typed-over';
@@ -56,7 +57,7 @@ export class NumberField extends Field implements FormValueControl<number | null
   override readonly unreadable: Field['unreadable'] = this.typed.parseErrors;
 
   private read(text: string): number | null {
-    const number = readMoney(text);
+    const number = readMoney(plainSigns(text));
     return number && Number(number.toFixed(this.decimals()));
   }
 

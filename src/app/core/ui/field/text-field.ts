@@ -1,6 +1,6 @@
 import { Component, computed, input, model } from '@angular/core';
 import type { FormValueControl, ParseResult } from '@angular/forms/signals';
-import { plainSigns } from '../text/texts';
+import { plainSigns, seenSigns } from '../text/texts';
 import { Field } from './field';
 import { ControlOf, FieldFrame } from './field-frame';
 import { exceeded, holdsLetter, Mask, masked, writeMasked } from './masks';
@@ -85,9 +85,14 @@ export class TextField<Value = string> extends Field implements FormValueControl
     const digits = mask && exceeded(text, mask);
     const error = { kind: 'digits', digits };
     if (digits) return { error };
-    const written = this.type() === 'password' ? text : plainSigns(text);
     // Blanks alone fill in nothing.
-    return { value: (this.required() && !text.trim() ? '' : written) as Value & string };
+    return { value: (this.required() && !text.trim() ? '' : this.written(text)) as Value & string };
+  }
+
+  /** With another dash, a web address leads nowhere. */
+  private written(text: string): string {
+    if (this.type() === 'password') return text;
+    return this.type() === 'url' ? seenSigns(text) : plainSigns(text);
   }
 
   protected take(field: HTMLInputElement | HTMLTextAreaElement, event?: Event): void {

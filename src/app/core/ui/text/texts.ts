@@ -10,25 +10,35 @@ export function holdsText(text: Text, search: string): boolean {
   return searchable(text).includes(searchable(search));
 }
 
-/** What searches compare: capitals, accents, commas, typographic signs and blanks around it make no difference. */
+/**
+ * What searches compare: capitals, accents, commas and typographic signs make no difference, nor do the tab or
+ * the blanks between two names that were copied.
+ */
 export function searchable(text: Text): string {
-  const plain = (text ?? '').toLowerCase().replaceAll(',', '').trim();
-  // Most texts end here: each key of a search reads thousands.
-  if (!/[\u0080-\uffff]/.test(plain)) return plain;
-  return plainSigns(plain).normalize('NFD').replace(/\p{M}/gu, '');
+  const typed = (text ?? '').toLowerCase().replaceAll(',', '');
+  // Most texts go without: each key of a search reads thousands.
+  const plain = /[\u0080-\uffff]/.test(typed)
+    ? plainSigns(typed).normalize('NFD').replace(/\p{M}/gu, '')
+    : typed;
+  return plain.replace(/\s{2,}|[^\S ]/g, ' ').trim();
 }
 
 const typographic: readonly (readonly [RegExp, string])[] = [
   [/[‘’]/g, "'"],
   [/[“”]/g, '"'],
-  [/[–—]/g, '-'],
+  [/[–—−]/g, '-'],
   [/…/g, '...'],
   [/[\u00a0\u2007\u202f]/g, ' '],
 ];
 
 /** The signs that phones and word processors write by themselves, as a computer's keyboard has them. */
 export function plainSigns(text: string): string {
-  return typographic.reduce((plain, [sign, key]) => plain.replace(sign, key), text);
+  return typographic.reduce((plain, [sign, key]) => plain.replace(sign, key), seenSigns(text));
+}
+
+/** Without the signs that nobody sees, which come with copied texts: where a line may break, which way it runs. */
+export function seenSigns(text: string): string {
+  return text.replace(/[\u00ad\u200b\u200e\u200f\u202a-\u202e\u2060\u2066-\u2069\ufeff]/g, '');
 }
 
 /** The first few names of people, "Last, First", and how many others there are. */
