@@ -99,12 +99,11 @@ export class DocumentUpload {
     const isLink = this.kind() === 'uploadLink' && store instanceof CompanyDocuments;
     const name = isLink ? this.linkName() : this.docName();
     const address = this.linkUrl().trim();
-    const change = isLink
-      ? store.addLink(category, name, address, publishing)
-      : store.uploadFile(category, name, publishing, file);
     return this.send(
       this.sequences.of(async (answered) => {
-        if (!isLink) await asChosen(file);
+        const change = isLink
+          ? store.addLink(category, name, address, publishing)
+          : store.uploadFile(category, name, publishing, await asChosen(file));
         return proven(
           () => answered(change.pipe(map((errorMessage) => ({ errorMessage })))),
           {

@@ -12,7 +12,12 @@ describe('timesheet files', () => {
     ['hours.xlsx.zip', false],
     ['hours', false],
   ])('are known by their last ending: %s', (name, expected) => {
-    expect(checkTimesheetFiles([new File([''], name)]).accepted.length === 1).toBe(expected);
+    expect(checkTimesheetFiles([new File(['x'], name)]).accepted.length === 1).toBe(expected);
+  });
+
+  it('are refused without content', () => {
+    const { accepted, refusal } = checkTimesheetFiles([new File([], 'hours.csv')]);
+    expect([accepted, refusal]).toEqual([[], expect.stringContaining('empty: hours.csv')]);
   });
 
   it('send a workbook as its own bytes, and text in as few as it needs', async () => {

@@ -1,6 +1,6 @@
 import { asChosen } from '../../core/files/as-chosen';
 import { base64, binaryText } from '../../core/files/base64';
-import type { CheckedFiles } from '../../core/ui/file-chooser/check-files';
+import { names, type CheckedFiles } from '../../core/ui/file-chooser/check-files';
 
 const texts = ['csv', 'txt', 'xml'];
 const workbooks = ['xls', 'xlsx', 'xlsm', 'xlsb'];
@@ -12,8 +12,11 @@ export function endingOf({ name }: File): string {
 
 /** For `app-file-chooser`: the name may be any, and the file as large as it is. */
 export function checkTimesheetFiles(files: readonly File[]): CheckedFiles {
-  const accepted = files.filter((file) => [...texts, ...workbooks].includes(endingOf(file)));
-  const refusal = 'Please select the .csv , .txt , .xls, .xlsx or .xml file you wish to import';
+  const isKnown = (file: File) => [...texts, ...workbooks].includes(endingOf(file));
+  const accepted = files.filter((file) => file.size && isKnown(file));
+  const refusal = files.every(isKnown)
+    ? `The file(s) are empty: ${names(files.filter(({ size }) => !size))}`
+    : 'Please select the .csv , .txt , .xls, .xlsx or .xml file you wish to import';
   return { accepted, refusal: accepted.length < files.length ? refusal : '' };
 }
 

@@ -12,6 +12,12 @@ describe('checkFiles', () => {
       'The file(s) are too big: b#.pdf, c.pdf (limit 5 mb)',
     ],
     [
+      'files without content, such as those that another program is still writing',
+      [file('a.pdf', 0), file('b.pdf'), file('c#.pdf', 0)],
+      [1],
+      'The file(s) are empty: a.pdf, c#.pdf',
+    ],
+    [
       'files without an extension',
       [file('README'), file('.env'), file('a.txt')],
       [2],

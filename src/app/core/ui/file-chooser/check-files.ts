@@ -17,7 +17,8 @@ export function checkFiles(
 ): CheckedFiles {
   const files = chosen.map(withPlainName);
   const tooBig = files.filter((file) => file.size > megabytes * 1_000_000);
-  const others = files.filter((file) => !tooBig.includes(file));
+  const empty = files.filter((file) => !file.size);
+  const others = files.filter((file) => !tooBig.includes(file) && !empty.includes(file));
   if (others.some((file) => !allowedName.test(file.name))) {
     return {
       accepted: [],
@@ -33,6 +34,7 @@ export function checkFiles(
         files: names(tooBig),
         megabytes: `${megabytes}`,
       }),
+    empty.length && say('The file(s) are empty: {{files}}', { files: names(empty) }),
     withoutExtension.length &&
       say('Invalid file extension: {{files}}. ', { files: names(withoutExtension) }),
   ];

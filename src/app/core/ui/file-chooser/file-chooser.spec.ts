@@ -21,9 +21,12 @@ function create() {
 it('keeps and names the files that were not stored, and holds back those that may be or have changed', async () => {
   const { fixture, page, chooser, chosen } = create();
   chooser.files.set(['a.pdf', 'b.pdf', 'c.pdf', 'd.pdf'].map((name) => new File(['x'], name)));
-  const changed = new File(['x'], 'e.pdf');
-  changed.slice = () => ({ arrayBuffer: () => Promise.reject(new Error('changed')) }) as never;
-  chooser.files.update((files) => [...files, changed]);
+  const moved = new File(['x'], 'e.pdf');
+  moved.arrayBuffer = () => Promise.reject(new Error('moved'));
+  // As Firefox reads it
+  const savedAgain = new File(['x'], 'f.pdf');
+  savedAgain.arrayBuffer = () => new Blob(['longer']).arrayBuffer();
+  chooser.files.update((files) => [...files, moved, savedAgain]);
   const allStored = await chooser.upload((file) => {
     if (file.name === 'c.pdf') return throwError(() => new Error('offline'));
     if (file.name === 'd.pdf') return throwError(() => new HttpErrorResponse({ status: 504 }));
@@ -34,7 +37,7 @@ it('keeps and names the files that were not stored, and holds back those that ma
   expect(chosen()).toEqual(['b.pdf', 'c.pdf']);
   const alerts = [...page.querySelectorAll('[role=alert]')].map((alert) => alert.textContent);
   expect(alerts[0]).toContain('did not upload: b.pdf, c.pdf');
-  expect(alerts[0]).toContain('choose them again: e.pdf');
+  expect(alerts[0]).toContain('choose them again: e.pdf, f.pdf');
   expect(alerts[1]).toContain('we do not know whether these files were saved: d.pdf');
 
   const { changes } = TestBed.inject(Sending);

@@ -3,7 +3,7 @@ import { Component, computed, DestroyRef, inject, input, model, signal } from '@
 import { firstValueFrom, from, ObservableInput } from 'rxjs';
 import { isUnanswered } from '../../back-office/fate';
 import { Sending } from '../../back-office/sending';
-import { isReadable } from '../../files/as-chosen';
+import { readChosen } from '../../files/as-chosen';
 import { AlertBox } from '../../messages/alert-box';
 import { DisplayAlertMessageService } from '../../messages/display-alert-message-service';
 import { askWhileSending } from '../../unsaved-work/unsaved-work';
@@ -15,7 +15,7 @@ import { checkFiles, names, type CheckedFiles } from './check-files';
 
 const failedText = 'Error! The file(s) did not upload: {{files}}';
 const changedText =
-  'These files have changed since you chose them. Please choose them again: {{files}}';
+  'These files have changed since you chose them, or are open in another program. Please close them there, and choose them again: {{files}}';
 
 /**
  * Collects files, chosen or dropped, and refuses those that the back office would not take. It sends
@@ -87,9 +87,10 @@ export class FileChooser {
     const end = this.sending.begin();
     const answered = Promise.all(
       files.map(async (file) => {
-        if (!(await isReadable(file))) return 'changed';
+        const chosen = await readChosen(file);
+        if (!chosen) return 'changed';
         try {
-          return (await firstValueFrom(from(store(file)))) ? 'stored' : 'failed';
+          return (await firstValueFrom(from(store(chosen)))) ? 'stored' : 'failed';
         } catch (error) {
           return isUnanswered(error) ? 'unanswered' : 'failed';
         }
