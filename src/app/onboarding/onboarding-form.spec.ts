@@ -18,6 +18,7 @@ import { authorizedContacts } from './sections/authorized-contacts';
 import { clientDetails } from './sections/client-details';
 import { employeeInformation } from './sections/employee-information';
 import { payrollCycle } from './sections/payroll-cycle';
+import { payrollStructure } from './sections/payroll-structure';
 import type { Control } from './sections/section';
 import { sicNaics } from './sections/sic-naics';
 import { worksiteLocations } from './sections/worksite-locations';
@@ -325,13 +326,38 @@ it('stores no answers of pages on which nothing was entered', async () => {
   onboarding.field(benefits.CSAGroup)().value.set('Y');
   await onboarding.save(structure);
   expect(send.mock.lastCall?.[1]).toMatchObject({
-    clientBenefitsInfo: { areYouCSA: 'Y', ownPlans: 'N', telvaroI9: undefined },
+    clientBenefitsInfo: { areYouCSA: 'Y', ownPlans: 'N', telvaroI9: '' },
   });
   onboarding.field(benefits.biLingualGroup)().value.set('Y');
   await onboarding.save(orientation);
   expect(send.mock.lastCall?.[1]).toMatchObject({
     clientBenefitsInfo: { biLingualNeeds: 'Y', telvaroI9: 'N' },
   });
+});
+
+it.each<[string, Control, object]>([
+  ['Benefits Orientation', benefits.biLingualGroup, { clientBenefitsInfo: { ownPlans: '' } }],
+  [
+    'Payroll Reports',
+    payrollStructure.generalLedgerGroup,
+    { clientPayrollTaxesS5: { prStructurePcRegular: '' }, schedDedMisc: [] },
+  ],
+  [
+    'Payroll Processing',
+    payrollCycle.payOutTipsGroup,
+    {
+      clientPayrollTaxesS4PayCycle: Array(2).fill({
+        prInfo1CheckDay1: '',
+        prInfo1FirstCheckDate: '',
+      }),
+    },
+  ],
+])('sends the whole section with the first save of %s', async (title, control, others) => {
+  const onboarding = await begin();
+  const send = vi.spyOn(TestBed.inject(BackOffice), 'envelope');
+  enter(onboarding, control, 'Y');
+  expect(await onboarding.save(pages.find(({ page }) => page.title === title)!.page)).toBe(true);
+  expect(send.mock.lastCall).toMatchObject([control.section.set, others]);
 });
 
 it.each<[string, Control]>([

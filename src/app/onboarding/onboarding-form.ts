@@ -16,7 +16,7 @@ import { ClientAvailableCodesService } from '../core/lookups/client-available-co
 import { AuthService } from '../core/session/auth-service';
 import { ofCompany } from '../core/session/memory';
 import { Entries } from '../core/ui/field/entries';
-import { masked } from '../core/ui/field/masks';
+import { storedAs } from '../core/ui/field/masks';
 import { codeOptions } from '../core/ui/select-box/options';
 import type { SelectOption } from '../core/ui/select-box/select-box';
 import {
@@ -154,7 +154,7 @@ export class OnboardingForm {
   }
 
   readonly textOf: CellText = ({ mask, options, isMultiple }, value) => {
-    if (mask) return masked(value, mask);
+    if (mask) return storedAs(value, mask);
     if (!options || isMultiple) return value;
     return this.optionsOf(options, value).find((one) => one.value === value)?.text ?? '';
   };

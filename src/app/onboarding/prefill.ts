@@ -108,6 +108,7 @@ export class Prefill {
         address1: known('ClientAddress1'),
         address2: known('ClientAddress2'),
         city: known('ClientCity'),
+        county: '',
         clientDbaName: known('ClientDBA'),
         clientFein: known('FEIN'),
         clientLegalName: known('ClientName'),
@@ -134,6 +135,8 @@ export class Prefill {
         // Spelled as it is stored.
         businessType:
           known('CorporationType') === 'SoleProp' ? 'Sole Propietor' : known('CorporationType'),
+        taxClassification: '',
+        entityId: '',
         primaryCompany: known('Profile_CreatedByUserID'),
         jointEmployerGroup: 'Y',
       }),
@@ -160,6 +163,8 @@ export class Prefill {
         federalContractsGroup: ['yes', 'y', 'true'].includes(known('GovernmentWork').toLowerCase())
           ? 'Y'
           : 'N',
+        UEINumber: '',
+        workStateNotResidentDetail: '',
         courtOrderGroup: 'Y',
       }),
       this.save(payrollCycle, {
@@ -172,6 +177,10 @@ export class Prefill {
         addlTentativeFirstPayStart: dayOf(known('z_SecondaryPayPeriodBegin')),
         addlTentativeFirstPayEnd: dayOf(known('z_SecondaryPayPeriodEnd')),
         addlTentativeFirstCheck: dayOf(known('z_SecondaryFirstCheckDate')),
+        preferredProcessingDay: '',
+        payrollDetailsInput: '',
+        preferredProcessingMethod: '',
+        productName: '',
       }),
     ];
   }

@@ -110,7 +110,9 @@ export function record<Fields extends Record<string, AnyRule>>(
     },
     write: (open, stored) => {
       const found = recordIn(stored);
-      return writeAll(all, open, (field) => found[field]);
+      const isNew = all.every(([field]) => found[field] === undefined);
+      // A first save is whole: what other pages ask stands in it as empty.
+      return writeAll(all, open, (field) => (isNew ? '' : found[field]));
     },
   };
 }

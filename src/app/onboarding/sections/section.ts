@@ -98,7 +98,8 @@ export function section<Stored extends Record<string, AnyRule>>({
     },
     write(open, body = {}) {
       const found = storedIn(body);
-      return writeAll(members, open, found);
+      const isNew = members.every(([member]) => found(member) === undefined);
+      return writeAll(members, open, isNew ? () => [] : found);
     },
   };
   return Object.fromEntries(Object.keys(blank).map((name) => [name, { section: self, name }])) as {

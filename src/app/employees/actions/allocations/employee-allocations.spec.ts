@@ -31,3 +31,22 @@ it('sends allocations, of which one is none of those on offer', () =>
       employeeWorkShiftAllocation: { workShiftCode: '2', recordChecksum: 's1' },
     },
   }));
+
+it('sends a whole record also for who had no allocations', () =>
+  expectSent({
+    dialog: EmployeeAllocations,
+    reply: {},
+    enters: { locationCode: 'MAIN' },
+    sends: {
+      employeeId: 'E1',
+      clientId: '9',
+      employeeCompanyHomeAllocations: {
+        departmentCode: '',
+        divisionCode: '',
+        locationCode: 'MAIN',
+        projectCode: '',
+        recordChecksum: '0',
+      },
+      employeeWorkShiftAllocation: { workShiftCode: '', recordChecksum: '0' },
+    },
+  }));

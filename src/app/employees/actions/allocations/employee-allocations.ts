@@ -1,5 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { form, FormField, required } from '@angular/forms/signals';
+import { newRecord } from '../../../core/back-office/back-office';
 import { asRead } from '../../../core/back-office/filled';
 import { replyTo } from '../../../core/back-office/reply';
 import type { SelectedEmployee } from '../../../core/session/session-fields';
@@ -100,9 +101,9 @@ export class EmployeeAllocations {
       const [home] = reply?.employeeCompanyHomeAllocations ?? [];
       const [shift] = reply?.employeeWorkShiftAllocation ?? [];
       return {
-        locationCode: home?.locationCode ?? '',
-        divisionCode: home?.divisionCode ?? '',
         departmentCode: home?.departmentCode ?? '',
+        divisionCode: home?.divisionCode ?? '',
+        locationCode: home?.locationCode ?? '',
         projectCode: home?.projectCode ?? '',
         workShiftCode: shift?.workShiftCode ?? '',
       };
@@ -119,20 +120,19 @@ export class EmployeeAllocations {
 
   protected readonly save = () => {
     const { employeeId, clientId } = this.clientEmployee();
-    const { workShiftCode, departmentCode, divisionCode, locationCode, projectCode } =
-      this.form().value();
-    const [home = {}] = this.record.data()!.employeeCompanyHomeAllocations ?? [];
-    const [shift = {}] = this.record.data()!.employeeWorkShiftAllocation ?? [];
+    const { workShiftCode, ...homeCodes } = this.form().value();
+    const [home] = this.record.data()!.employeeCompanyHomeAllocations ?? [];
+    const [shift] = this.record.data()!.employeeWorkShiftAllocation ?? [];
     return this.service.setEmployeeAllocationsData({
       employeeId,
       clientId,
       employeeCompanyHomeAllocations: {
-        ...asRead({ departmentCode, divisionCode, locationCode, projectCode }, home),
-        recordChecksum: home.recordChecksum,
+        ...asRead(homeCodes, home),
+        recordChecksum: home?.recordChecksum ?? newRecord,
       },
       employeeWorkShiftAllocation: {
         ...asRead({ workShiftCode }, shift),
-        recordChecksum: shift.recordChecksum,
+        recordChecksum: shift?.recordChecksum ?? newRecord,
       },
     });
   };

@@ -29,3 +29,21 @@ it('sends other reviews, with the supervisor who is no longer on offer', () =>
       employeeSupervisory: { recordChecksum: 's1', currentSupervisorEmployeeId: 'E2' },
     },
   }));
+
+it('sends a whole record also for who had neither reviews nor a supervisor', () =>
+  expectSent({
+    dialog: SupervisorChange,
+    reply: { employeeSupervisory: [], employeePerformanceReview: [] },
+    enters: { supervisor: 'E2' },
+    sends: {
+      employeeId: 'E1',
+      clientId: '9',
+      employeePerformanceReview: {
+        recordChecksum: 0,
+        nextPayReviewDate: '',
+        lastPerformanceReviewDate: '',
+        nextPerformanceReviewDate: '',
+      },
+      employeeSupervisory: { recordChecksum: 0, currentSupervisorEmployeeId: 'E2' },
+    },
+  }));

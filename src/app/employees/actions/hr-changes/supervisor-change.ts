@@ -1,7 +1,6 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { form, FormField } from '@angular/forms/signals';
 import { map } from 'rxjs';
-import { newRecord } from '../../../core/back-office/back-office';
 import { asRead } from '../../../core/back-office/filled';
 import { informationRefuses, replyTo } from '../../../core/back-office/reply';
 import { DateFormatter } from '../../../core/dates/date-formatter';
@@ -110,19 +109,19 @@ export class SupervisorChange {
       employeeId,
       clientId,
       employeePerformanceReview: {
-        recordChecksum: reviews?.recordChecksum ?? newRecord,
+        recordChecksum: reviews?.recordChecksum ?? 0,
         ...asRead(
           {
             nextPayReviewDate: this.dates.format(change.nextPayReview),
             lastPerformanceReviewDate: this.dates.format(change.lastPerformanceReview),
             nextPerformanceReviewDate: this.dates.format(change.nextPerformanceReview),
           },
-          reviews ?? {},
+          reviews,
         ),
       },
       employeeSupervisory: {
-        recordChecksum: supervisory?.recordChecksum ?? newRecord,
-        ...asRead({ currentSupervisorEmployeeId: change.supervisor }, supervisory ?? {}),
+        recordChecksum: supervisory?.recordChecksum ?? 0,
+        ...asRead({ currentSupervisorEmployeeId: change.supervisor }, supervisory),
       },
     };
     return this.service.setEmployeeSupervisorChangeData(request).pipe(map(informationRefuses));
