@@ -139,25 +139,58 @@ it('takes blanks in a required field for nothing, and none around a text', async
 });
 
 it.each([
-  // As a spreadsheet shows a long number.
-  [
-    '1.23457E+11',
-    '1.23457E+11',
-    '',
-    'Enter digits only. A spreadsheet may have shortened this number.',
-  ],
-  ['0017-4455 21', '0017445521', '0017445521', ''],
-  ['0017x', '0017', '0017', ''],
-  ['00x17', '0017', '0017', '', 3],
-])(
-  'takes "%s" for an account number, or tells that it is none',
-  async (typed, shown, value, reason, caret?) => {
-    const { field, form, type } = await open();
-    await type('Account', typed, caret);
-    const { input, help } = field('Account');
-    expect([input.value, form.account().value(), help()]).toEqual([shown, value, reason]);
-  },
-);
+  ['0017-4455 21', '0017445521'],
+  ['0017x', '0017'],
+  ['00x17', '0017', 3],
+  ['00.17', '0017', 3],
+])('takes "%s" for an account number', async (typed, value, caret?) => {
+  const { field, form, type } = await open();
+  await type('Account', typed, caret);
+  const { input, help } = field('Account');
+  expect([input.value, form.account().value(), help()]).toEqual([value, value, '']);
+});
+
+it.each([
+  // As a spreadsheet shows a long number, and then without the signs that are deleted one by one.
+  [['1.23457E+11', '1.23457+11', '1.2345711'], '123457'],
+  [['123456789012.00'], '123456789012'],
+  // Two cells at once
+  [['12345678\t1500.00', '12345678 1500'], '12345678'],
+  [['122100024/0017445521', '122100024-0017445521'], '0017445521'],
+])('takes no account number while %j holds other signs', async (pasted, mended) => {
+  const { field, form, type } = await open();
+  const { input, help } = field('Account');
+  for (const typed of pasted) {
+    await type('Account', typed);
+    expect([input.value, form.account().value(), help()]).toEqual([
+      typed,
+      '',
+      'Enter digits only. A spreadsheet may have shortened this number.',
+    ]);
+  }
+  await type('Account', mended);
+  expect([form.account().value(), help()]).toEqual([mended, '']);
+});
+
+it('writes no pattern into a number that is being dictated', async () => {
+  const { field, fixture, form } = await open();
+  for (const [label, dictated, shown] of [
+    ['Phone', '212 555 0100', '(212) 555-0100'],
+    ['Account', '0017 4455', '00174455'],
+  ]) {
+    const { input } = field(label);
+    for (const { length } of [dictated.slice(0, 4), dictated]) {
+      input.value = dictated.slice(0, length);
+      input.dispatchEvent(new InputEvent('input', { isComposing: true }));
+      await fixture.whenStable();
+      expect(input.value).toBe(dictated.slice(0, length));
+    }
+    input.dispatchEvent(new CompositionEvent('compositionend'));
+    await fixture.whenStable();
+    expect(input.value).toBe(shown);
+  }
+  expect([form.phone().value(), form.account().value()]).toEqual(['(212) 555-0100', '00174455']);
+});
 
 it('sends the signs of a keyboard for those that phones write by themselves, but not in a password', async () => {
   const { form, type } = await open();
@@ -212,12 +245,30 @@ it.each([
   },
 );
 
-it('lets a stored number with surplus digits stop nothing', async () => {
-  const { fixture, field, form } = await open();
-  form.phone().value.set('525512345678');
-  await fixture.whenStable();
-  expect([field('Phone').input.value, form.phone().valid()]).toEqual(['(525) 512-345678', true]);
-});
+it.each([
+  ['phone', '+1 480.555.0123', '(480) 555-0123'],
+  ['phone', '525512345678'],
+  ['phone', '212-555-0100 x12'],
+  ['phone', '+47 22 12 34 56'],
+  ['phone', '555-0100'],
+  ['account', 'K1A 0B1'],
+] as const)(
+  'shows the stored %s "%s", which stops nothing',
+  async (name, stored, shown: string = stored) => {
+    const { fixture, field, form } = await open();
+    form[name]().value.set(stored);
+    await fixture.whenStable();
+    const { input } = field(name === 'phone' ? 'Phone' : 'Account');
+    input.dispatchEvent(new Event('focusout', { bubbles: true }));
+    await fixture.whenStable();
+    expect([input.value, form[name]().value(), form().valid()]).toEqual([
+      shown,
+      stored,
+      form.code().valid(),
+    ]);
+    expect(TestBed.inject(Entries).areReadable()).toBe(true);
+  },
+);
 
 it.each([
   ['1,500.25', 1500.25, ''],

@@ -31,15 +31,35 @@ function digitsOf(text: string, mask: Mask): string {
   return mask === 'phone' ? digits.replace(/^1(?=\d{10}$)/, '') : digits;
 }
 
-/** What `writeMasked` has left as it is can't be read. */
-export function holdsLetter(text: string): boolean {
-  return /\p{L}/u.test(text);
+/** A stored text in the pattern, when it fills that; another one, such as a foreign number, as it is. */
+export function storedAs(text: string, mask: Mask): string {
+  const shown = masked(text, mask);
+  const isOwn = !/\p{L}|^\s*\+(?!1)/u.test(text);
+  return isOwn && filled[mask].test(shown) ? shown : text;
 }
+
+const filled: Record<Mask, RegExp> = {
+  phone: /^\(\d{3}\) \d{3}-\d{4}$/,
+  ssn: /^\d{3}-\d{2}-\d{4}$/,
+  zip: /^\d{5}(-\d{4})?$/,
+  zip5: /^\d{5}$/,
+  digits: /^\d+$/,
+};
+
+/** What `writeMasked` has left as it is can't be read. */
+export function isUnmasked(text: string, mask: Mask): boolean {
+  return mask === 'digits' ? /\D/.test(text.trim()) : /\p{L}/u.test(text);
+}
+
+/** Amid the digits, other than those that group them: 1.23457E+11, 1500.00, or two cells that were copied at once. */
+const otherSign = /\d.*[^\d \u00a0\u202f\p{Pd}].*\d/u;
+
+/** Those that are being dictated. */
+const composing = new WeakSet<Element>();
 
 /**
  * Writes the typed text of the field, which showed `before`, in its pattern; the caret stays behind the digit
- * that was typed. A wrong key is dropped, but not the letter of a number that a spreadsheet shows as 1.23457E+11:
- * its digits would look right.
+ * that was typed. A wrong key is dropped, but not a sign amid a number that was pasted: its digits would look right.
  */
 export function writeMasked(
   field: HTMLInputElement | HTMLTextAreaElement,
@@ -47,11 +67,19 @@ export function writeMasked(
   before: string,
   event?: Event,
 ): void {
+  if ((event as InputEvent | undefined)?.isComposing) {
+    writeLater(field, mask, before);
+    return;
+  }
   const { value } = field;
   const place = field.selectionStart ?? value.length;
-  // No key has written a letter amid the digits before the caret, or behind it.
-  const parts = holdsLetter(before) ? [value] : [value.slice(0, place), value.slice(place)];
-  if (mask === 'digits' && parts.some((part) => /\d.*\p{L}.*\d/u.test(part))) return;
+  if (isUnmasked(before, mask)) {
+    // It stays wrong until the last such sign has gone.
+    if (isUnmasked(value, mask)) return;
+  } else if (mask === 'digits') {
+    // No key has written a sign amid the digits before the caret, or behind it.
+    if ([value.slice(0, place), value.slice(place)].some((part) => otherSign.test(part))) return;
+  }
   const digits = value.slice(place).replace(/\D/g, '');
   // Delete has taken a sign of the pattern, which comes back: the digit behind it was meant.
   const isSign =
@@ -61,4 +89,16 @@ export function writeMasked(
   field.value = masked(value.slice(0, place) + behind, mask);
   const caret = field.value.match(new RegExp(`(\\D*\\d){${behind.length}}$`))?.index ?? 0;
   field.setSelectionRange(caret, caret);
+}
+
+/** What is written amid a dictated number is added to it. */
+function writeLater(...[field, mask, before]: Parameters<typeof writeMasked>): void {
+  if (composing.has(field)) return;
+  composing.add(field);
+  const write = () => {
+    composing.delete(field);
+    writeMasked(field, mask, before);
+    field.dispatchEvent(new Event('input', { bubbles: true }));
+  };
+  field.addEventListener('compositionend', write, { once: true });
 }

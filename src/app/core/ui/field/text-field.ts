@@ -3,7 +3,7 @@ import type { FormValueControl, ParseResult } from '@angular/forms/signals';
 import { plainSigns, seenSigns } from '../text/texts';
 import { Field } from './field';
 import { ControlOf, FieldFrame } from './field-frame';
-import { exceeded, holdsLetter, Mask, masked, writeMasked } from './masks';
+import { exceeded, isUnmasked, Mask, storedAs, writeMasked } from './masks';
 import { Shown } from './shown';
 import { typedValue } from './typed-value';
 
@@ -11,8 +11,8 @@ type Text = string | null;
 
 /**
  * A text of one line, or of several with `rows`. With a `mask`, digits are written in its pattern while
- * they are typed; surplus ones stay in sight and stop the press. A value that the form sets is shown that way,
- * and stays as it is until the user changes it.
+ * they are typed; surplus ones stay in sight and stop the press. A value that the form sets is shown that way, if
+ * the pattern can hold it, and stays as it is until the user changes it.
  */
 @Component({
   selector: 'app-text-field',
@@ -76,12 +76,12 @@ export class TextField<Value = string> extends Field implements FormValueControl
 
   override textOf(value: unknown): string {
     const [text, mask] = [super.textOf(value), this.mask()];
-    return mask ? masked(text, mask) : text;
+    return mask ? storedAs(text, mask) : text;
   }
 
   private read(text: string): ParseResult<Value & Text> {
     const mask = this.mask();
-    if (mask && holdsLetter(text)) return { error: { kind: 'letter' } };
+    if (mask && isUnmasked(text, mask)) return { error: { kind: 'letter' } };
     const digits = mask && exceeded(text, mask);
     const error = { kind: 'digits', digits };
     if (digits) return { error };
