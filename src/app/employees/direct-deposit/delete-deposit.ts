@@ -3,12 +3,13 @@ import { form } from '@angular/forms/signals';
 import { Bilingual } from '../../core/i18n/bilingual';
 import { DialogHandle } from '../../core/ui/dialog/dialog-handle';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
+import { Unread } from '../../core/ui/unread';
 import { DepositChange } from './deposit-change';
 import { accountIn, byAccount, countAlike, getMaskedWithLast4Characters } from './deposits';
 
 @Component({
   selector: 'app-delete-deposit',
-  hostDirectives: [Bilingual],
+  hostDirectives: [Bilingual, Unread],
   imports: [FormDialog],
   template: `
     <app-form-dialog

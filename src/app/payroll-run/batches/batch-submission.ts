@@ -2,6 +2,7 @@ import { Component, computed, inject, input, signal } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { saver } from '../../core/back-office/save';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { Unread } from '../../core/ui/unread';
 import { ReviewPanels } from '../review-panels/review-panels';
 import { TimesheetSubmission } from '../review-submit/timesheet-submission';
 import type { PayrollBatch } from '../run-state/batches';
@@ -13,6 +14,7 @@ import { StatusList } from '../sheet/status-list';
  */
 @Component({
   selector: 'app-batch-submission',
+  hostDirectives: [Unread],
   imports: [DialogFrame, ReviewPanels],
   template: `
     <app-dialog-frame title="BATCH SUBMISSION">

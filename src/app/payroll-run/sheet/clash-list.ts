@@ -2,6 +2,7 @@ import { Component, inject, input, linkedSignal } from '@angular/core';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { Unread } from '../../core/ui/unread';
 import type { TimesheetRow } from '../run-state/timesheet';
 import { TimesheetColumns } from '../run-state/timesheet-columns';
 import { amountText } from '../run-state/totals';
@@ -17,6 +18,7 @@ export interface Clash {
 /** Asks whose hours and amounts hold. Closes with those that the user keeps as typed. */
 @Component({
   selector: 'app-clash-list',
+  hostDirectives: [Unread],
   imports: [DataGrid, DialogFrame],
   template: `
     <app-dialog-frame title="Changed in the Meantime">

@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AuthService } from '../../core/session/auth-service';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { Unread } from '../../core/ui/unread';
 import { LoginService } from '../login/login-service';
 import { News } from '../news/news';
 import { NewsService } from '../../client-portal/news-service';
@@ -11,6 +12,7 @@ import { AgreementContent, AgreementService } from './agreement-service';
 /** What a client user or an employee accepts before the portal opens. Needs a large dialog. */
 @Component({
   selector: 'app-agreement',
+  hostDirectives: [Unread],
   imports: [DialogFrame, TranslatePipe],
   template: `
     <app-dialog-frame [title]="'Shared.Agreement.txt_title' | translate" [closable]="false">
