@@ -4,6 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { of } from 'rxjs';
 import { provideEnglishTexts } from '../core/i18n/texts-stand-in';
+import { defaultText } from '../core/messages/display-alert-message-service';
 import { Helpers } from '../core/phone/helpers';
 import { endpointUrl } from '../core/settings';
 import { Dialog } from '../core/ui/dialog/dialog';
@@ -38,20 +39,22 @@ it('opens a form once, however often it is clicked while its address is checked'
   expect(tab.location.href).toBe(form.FilePath);
 });
 
-it.each([
+it.each<[string, string, string, string?]>([
   ['saves a Word file, whatever its row says of it', 'PK\x03\x04 word/document.xml', ''],
   ['saves an XML file', '<?xml version="1.0"?>\n<strings></strings>', ''],
+  ['saves a web page', '<!doctype html><title>Handbook</title>', '', 'Handbook.htm'],
+  ['saves no sign-in page of a network', '\n<!DOCTYPE HTML><title>Hotel</title>', defaultText],
   [
     'saves no refusal in place of a file, and tells why',
     '<?xml version="1.0"?>\n<string xmlns="x">{"Error":"It is locked."}</string>',
     'It is locked.',
   ],
-])('%s', async (_, content, told) => {
+])('%s', async (_, content, told, FileName = 'Handbook.docx') => {
   const save = vi.spyOn(TestBed.inject(Helpers), 'saveFile').mockResolvedValue();
   const notice = vi.spyOn(TestBed.inject(Dialog), 'notice').mockResolvedValue();
   const type = 'application/vnd.openxmlformats-officedocument.wordprocessingml.document';
   const reply = of(new HttpResponse({ body: new Blob([content], { type }) }));
-  const row = { FileName: 'Handbook.docx', FileType: 'application/msword' };
+  const row = { FileName, FileType: 'application/msword' };
   await TestBed.inject(DocumentOpener).save(row, reply);
   expect(save).toHaveBeenCalledTimes(told ? 0 : 1);
   expect(notice.mock.calls).toEqual(told ? [[told]] : []);

@@ -3,6 +3,7 @@ import { inject, Service } from '@angular/core';
 import { catchError, firstValueFrom, map, Observable, of } from 'rxjs';
 import { readFormReply } from '../core/back-office/form-reply';
 import { messageOf } from '../core/back-office/reply';
+import { isPageInPlaceOf } from '../core/files/base64';
 import { I18 } from '../core/i18n/i18';
 import { defaultText } from '../core/messages/display-alert-message-service';
 import { PartnerSite } from '../core/partners/partner-site';
@@ -52,6 +53,7 @@ export class DocumentOpener {
       if (/^\s*(<\?xml[^>]*>)?\s*<string\b/.test(await body.slice(0, 200).text())) {
         return messageOf(readFormReply(await body.text()))?.text ?? defaultText;
       }
+      if (await isPageInPlaceOf(name, body)) return defaultText;
       await this.helpers.saveFile(name, new Blob([body], { type }));
       return '';
     });
@@ -96,7 +98,9 @@ export class DocumentOpener {
     await this.fetch(async (isAwaited) => {
       const name = new URL(address).pathname.split('/').at(-1)!;
       const file = await firstValueFrom(this.helpers.DownloadFile(address, 'application/pdf'));
-      if (isAwaited()) await this.helpers.saveFile(name, file);
+      if (!isAwaited()) return '';
+      if (await isPageInPlaceOf(name, file)) return defaultText;
+      await this.helpers.saveFile(name, file);
       return '';
     });
     return true;

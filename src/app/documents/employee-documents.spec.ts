@@ -54,13 +54,19 @@ function otherDocuments(employeeId: string, zivDocuments?: string[]) {
     expect(asked.request.body).toMatchObject({ clientId: '1002', employeeId });
     asked.flush({ results: { documentList } });
   }
-  return forms[0].Children![0].Children!.map(({ ChildName }) => ChildName);
+  return forms[0].Children![0].Children!;
 }
 
 it('shows each employee the documents of the second store that are theirs, fetched once, also beside an information', () => {
-  expect(otherDocuments('A', ['Contract of A'])).toEqual(['Contract of A']);
-  expect(otherDocuments('B', ['Contract of B'])).toEqual(['Contract of B']);
-  expect(otherDocuments('A')).toEqual(['Contract of A']);
+  const [ofA, ofB] = ['A', 'B'].map((id) => [{ ChildName: `Contract of ${id}` }]);
+  expect(otherDocuments('A', ['Contract of A'])).toMatchObject(ofA);
+  expect(otherDocuments('B', ['Contract of B'])).toMatchObject(ofB);
+  expect(otherDocuments('A')).toMatchObject(ofA);
+});
+
+it('saves the documents of the second store, which are PDFs, under names that tell it', () => {
+  const names = otherDocuments('A', ['I-9 v1.2', 'Review.PDF']).map(({ FileName }) => FileName);
+  expect(names).toEqual(['I-9 v1.2.pdf', 'Review.PDF']);
 });
 
 it('shows the documents that came, and why others are missing', () => {

@@ -223,7 +223,8 @@ function zivRow({ id, description, mimeType }: ZivDocument): DocumentTreeRow {
     ItemType: 'File',
     ChildName: name,
     FormId: id,
-    FileName: name.includes('.') ? name : `${name}.pdf`,
+    // It comes as a PDF, whatever follows the last dot of its name.
+    FileName: /\.pdf$/i.test(name) ? name : `${name}.pdf`,
     FileType: mimeType,
     File_From_Source: 'ZIV',
   };

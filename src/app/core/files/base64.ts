@@ -23,3 +23,12 @@ export function pdfOf(base64: string): Blob {
 export async function isPdf(file: Blob): Promise<boolean> {
   return (await file.slice(0, 5).text()) === '%PDF-';
 }
+
+/**
+ * Networks that want a sign-in send their own page in place of any file. Older programs write tables and letters
+ * as web pages, too.
+ */
+export async function isPageInPlaceOf(fileName: string, file: Blob): Promise<boolean> {
+  const isPage = /^\s*<(!doctype html|html\b)/i.test(await file.slice(0, 200).text());
+  return isPage && !/\.(html?|xls|doc)$/i.test(fileName);
+}

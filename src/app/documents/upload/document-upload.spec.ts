@@ -10,7 +10,9 @@ import { Dialog } from '../../core/ui/dialog/dialog';
 import { CompanyDocuments } from '../company-documents';
 import { DocumentUpload } from './document-upload';
 
-const link = { ItemType: 'LINK', LinkUrl: 'https://example.com', PostedBy: 'ann' } as const;
+/** With a hyphen in place of its dash, it would lead nowhere. */
+const address = 'https://example.com/2026–27';
+const link = { ItemType: 'LINK', LinkUrl: address, PostedBy: 'ann' } as const;
 const older = { ...link, FormId: '1' };
 const added = { ...link, FormId: '2' };
 const another = { ...added, PostedBy: 'bob' };
@@ -61,13 +63,18 @@ it.each<[string, object | number, object[], string, mayAdd: boolean]>([
   };
   find<HTMLInputElement>('#uploadLink').click();
   await settle();
-  await type('ftp://example.com');
+  await type('www.example.com');
+  find('#address').dispatchEvent(new Event('focusout', { bubbles: true }));
+  await settle();
   expect(add().disabled).toBe(true);
-  await type('https://example.com');
+  expect(find('.modal-body').textContent).toContain('beginning with https://');
+  await type(address);
   add().click();
 
   await readDocuments([older]);
   const request = await call('clientSOAPClientSetupDocumentUpload');
+  const sent = new URLSearchParams(`${request.request.body}`);
+  expect(sent.get('linkUrl')).toBe(address);
   if (typeof reply === 'number') {
     request.flush('', { status: reply, statusText: 'Failed' });
     await readDocuments(documents);
@@ -76,7 +83,7 @@ it.each<[string, object | number, object[], string, mayAdd: boolean]>([
     await settle();
     expect(find('.alert')?.textContent).toContain(text);
   });
-  expect(find<HTMLInputElement>('#address').value).toBe('https://example.com');
+  expect(find<HTMLInputElement>('#address').value).toBe(address);
   expect(add().disabled).toBe(!mayAdd);
   dialog.close();
 });

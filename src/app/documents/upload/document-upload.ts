@@ -57,6 +57,10 @@ export class DocumentUpload {
   protected readonly docName = signal('');
   protected readonly linkName = signal('');
   protected readonly linkUrl = signal('');
+  protected readonly linkFaults = computed(() => {
+    const message = 'Please enter the address of a web page, beginning with https:// or http://.';
+    return !this.linkUrl() || isWebLink(this.linkUrl()) ? [] : [{ kind: 'link', message }];
+  });
 
   protected readonly publishing = new PublishingForm(this.store);
   protected readonly saving = saver();

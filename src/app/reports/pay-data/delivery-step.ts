@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { bodyOf, messageOf } from '../../core/back-office/reply';
+import { isPageInPlaceOf } from '../../core/files/base64';
 import { Helpers } from '../../core/phone/helpers';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { Waiting } from '../../core/ui/dialog/waiting';
@@ -100,6 +101,7 @@ export class DeliveryStep {
       const refusal = isReport ? undefined : await refusalIn(file);
       if (refusal) await this.dialog.notice(refusal);
       else if (!isReport) await this.tellNoData();
+      else if (await isPageInPlaceOf(fileName, file)) throw new Error('No report came.');
       else await this.helpers.saveFile(fileName, new Blob([file], { type: kind.mediaType }));
     } catch (error) {
       console.error(error);
