@@ -1,13 +1,10 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { Dialog, DialogFrame, DialogHandle, ReadFirst } from '../../core/ui/dialog/dialog';
 import { joined } from '../../core/ui/text/texts';
 import { SAY, WORDS } from '../../core/ui/words';
 import type { Address, RecommendedAddress } from './addresses';
 
-/**
- * What the addresses have to ask and to say in between. It may come while the user types: the focus goes to
- * the text, where a blank presses nothing.
- */
+/** What the addresses have to ask and to say in between. It may come while the user types. */
 export function addressQuestions() {
   const dialog = inject(Dialog);
   const words = inject(WORDS);
@@ -18,7 +15,6 @@ export function addressQuestions() {
         message,
         buttons: [words().txt_cls],
         closable: true,
-        amidTyping: true,
       }),
     /** Whether the home address may be written as the post office does. */
     suggest: async (provided: Address, suggested: RecommendedAddress): Promise<boolean> => {
@@ -30,10 +26,10 @@ export function addressQuestions() {
 
 @Component({
   selector: 'app-suggested-address',
-  imports: [DialogFrame],
+  imports: [DialogFrame, ReadFirst],
   template: `
     <app-dialog-frame [title]="say('Confirmation')">
-      <div class="text-break" ngbAutofocus tabindex="-1">
+      <div appReadFirst class="text-break">
         <p>
           <strong>{{ say('Provided Address:') }}</strong><br />
           {{ providedLines() }}

@@ -1,7 +1,7 @@
 import { Component, inject, input, linkedSignal } from '@angular/core';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
-import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { DialogFrame, DialogHandle, ReadFirst } from '../../core/ui/dialog/dialog';
 import { Unread } from '../../core/ui/unread';
 import type { TimesheetRow } from '../run-state/timesheet';
 import { TimesheetColumns } from '../run-state/timesheet-columns';
@@ -19,10 +19,10 @@ export interface Clash {
 @Component({
   selector: 'app-clash-list',
   hostDirectives: [Unread],
-  imports: [DataGrid, DialogFrame],
+  imports: [DataGrid, DialogFrame, ReadFirst],
   template: `
     <app-dialog-frame title="Changed in the Meantime">
-      <p>
+      <p appReadFirst>
         Someone else has changed the same hours or amounts since you opened this timesheet. Select
         the ones where your value should replace the saved one. All others stay as saved.
       </p>

@@ -1,14 +1,14 @@
 import { afterNextRender, Component, inject, input } from '@angular/core';
-import { DialogFrame, DialogHandle, type Dialog } from '../../core/ui/dialog/dialog';
+import { DialogFrame, DialogHandle, ReadFirst, type Dialog } from '../../core/ui/dialog/dialog';
 
 /** What the back office says about the employees of a timesheet that it didn't take, and of the others. */
 @Component({
   selector: 'app-status-list',
-  imports: [DialogFrame],
+  imports: [DialogFrame, ReadFirst],
   template: `
     <app-dialog-frame [title]="title()">
       <h2 class="h3">Issues / Warnings</h2>
-      <ul class="mb-0" [id]="issuesId">
+      <ul appReadFirst class="mb-0" [id]="issuesId">
         @for (issue of issues(); track $index) {
           <li>{{ issue }}</li>
         }

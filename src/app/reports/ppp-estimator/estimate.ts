@@ -369,7 +369,6 @@ export class Estimate {
     const answer = await this.dialog.confirm({
       message: 'This change clears other entries of the estimate.',
       buttons: ['Continue', 'Cancel'],
-      amidTyping: true,
     });
     return answer === 'Continue';
   }

@@ -14,6 +14,9 @@ export class DialogHandle<R = unknown> {
   /** Presses the ×; answers whether the dialog shows one. */
   cross?: () => boolean;
 
+  /** It has opened while the user types; `appReadFirst` keeps their keys from answering it. */
+  isAmidTyping = false;
+
   /** Nobody reads any more what it says, though its window may still fade. */
   isOver = false;
 

@@ -160,6 +160,29 @@ describe('Dialog', () => {
     opener.remove();
   });
 
+  it.each([
+    ['in a field', 'input', [], 'Sure?'],
+    ['after a press whose answer is slow', 'button', ['click', '8'], 'Sure?'],
+    ['by a press', 'button', ['Enter', 'click'], 'Yes'],
+  ] as const)('has a message that opens %s answered by no sign', (_, place, acts, focused) => {
+    const opener = document.body.appendChild(document.createElement(place));
+    opener.focus();
+    const type = (key: string) =>
+      document.activeElement!.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
+    for (const act of acts) {
+      if (act === 'click') opener.click();
+      else type(act);
+    }
+    dialog.confirm({ message: 'Sure?' });
+    settle();
+    expect(document.activeElement!.textContent.trim()).toBe(focused);
+    [...shown()[0].querySelectorAll('button')].at(-1)!.focus();
+    type('4');
+    expect(document.activeElement!.textContent).toBe('Sure?');
+    press('No');
+    opener.remove();
+  });
+
   it('leaves the focus to a dialog that follows', async () => {
     const opener = document.body.appendChild(document.createElement('button'));
     opener.focus();

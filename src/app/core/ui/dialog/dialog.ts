@@ -18,6 +18,7 @@ import {
   DisplayAlertMessageService,
   translated,
 } from '../../messages/display-alert-message-service';
+import { Typing } from '../../page/typing';
 import { Entries } from '../field/entries';
 import { WORDS } from '../words';
 import { DialogHandle, DialogSize } from './dialog-handle';
@@ -27,6 +28,7 @@ import { MessageBox } from './message-box';
 
 export { DialogFrame } from './dialog-frame';
 export { DialogHandle, type DialogSize } from './dialog-handle';
+export { ReadFirst } from './read-first';
 
 /** The inputs of a component with the types that they take. */
 type InputsOf<C> = { [K in keyof C]?: C[K] extends Signal<infer Value> ? Value : never };
@@ -41,10 +43,8 @@ export interface Question<Button extends string> {
   title?: string;
   /** Plain text; line breaks are kept. */
   message: string;
-  /** The first one stands out, at the end of the line, and has the focus. */
+  /** The first one stands out, at the end of the line, and has the focus unless the user types. */
   buttons?: readonly Button[];
-  /** It may come while the user types: the text has the focus, where no key presses a button. */
-  amidTyping?: boolean;
   size?: DialogSize;
   /** Adds a ×, which answers like Escape. */
   closable?: boolean;
@@ -76,6 +76,7 @@ export class Dialog {
   private readonly words = inject(WORDS);
   private readonly errorHandler = inject(ErrorHandler);
   private readonly document = inject(DOCUMENT);
+  private readonly typing = inject(Typing);
   /** The open dialogs, the uppermost last, and whether Escape dismisses each. */
   private readonly shown = new Map<Pick<DialogHandle, 'dismiss' | 'cross'>, boolean>();
   private readonly focus = new FocusReturn(this.document);
@@ -135,8 +136,7 @@ export class Dialog {
     question: Question<Button>,
   ): Promise<Button | undefined> {
     const { title = '', message, buttons = ['Yes', 'No'], size = 'sm' } = question;
-    const { closable, amidTyping } = question;
-    const inputs = { title, message, buttons, closable, amidTyping };
+    const inputs = { title, message, buttons, closable: question.closable };
     const handle = this.showMessage<Button>(inputs, size);
     question.about?.closed.then(() => handle.close());
     return handle.result;
@@ -165,6 +165,7 @@ export class Dialog {
     { size = 'md', escape = true }: DialogOptions,
     more?: NgbModalOptions,
   ) {
+    handle.isAmidTyping = this.typing.isGoingOn();
     const returnFocus = this.focus.begin();
     const hasFailed = signal(false);
     const handleError = (error: unknown) => {

@@ -3,20 +3,20 @@ import { Unread } from '../unread';
 import { SAY } from '../words';
 import { DialogFrame } from './dialog-frame';
 import { DialogHandle } from './dialog-handle';
+import { ReadFirst } from './read-first';
 
 /** A short text and its buttons; closes with the text of the pressed one. */
 @Component({
   selector: 'app-message-box',
   hostDirectives: [Unread],
-  imports: [DialogFrame],
+  imports: [DialogFrame, ReadFirst],
   template: `
     <app-dialog-frame [title]="say(title())" [closable]="closable()">
       <p
+        appReadFirst
         class="mb-0"
         [class.pe-5]="closable() && !title()"
         [id]="title() ? textId : dialog.titleId"
-        [attr.tabindex]="amidTyping() ? -1 : null"
-        [attr.ngbAutofocus]="amidTyping() ? '' : null"
         [textContent]="say(message())"
       ></p>
       <ng-container dialogFooter>
@@ -25,7 +25,7 @@ import { DialogHandle } from './dialog-handle';
             <button
               type="button"
               class="btn btn-primary"
-              [attr.ngbAutofocus]="amidTyping() ? null : ''"
+              ngbAutofocus
               (click)="dialog.close(button)"
             >
               {{ say(button) }}
@@ -45,15 +45,12 @@ import { DialogHandle } from './dialog-handle';
       white-space: pre-line;
     }
   `,
-  // The press that has led here, still held, is no answer.
-  host: { '(keydown)': '$event.key !== "Enter" || !$event.repeat' },
 })
 export class MessageBox {
   readonly title = input.required<string>();
   readonly message = input.required<string>();
   readonly buttons = input.required<readonly string[]>();
   readonly closable = input(false);
-  readonly amidTyping = input(false);
 
   protected readonly dialog = inject(DialogHandle);
   protected readonly say = inject(SAY);

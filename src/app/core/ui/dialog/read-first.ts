@@ -1,0 +1,28 @@
+import { Directive, ElementRef, inject } from '@angular/core';
+import { DialogHandle } from './dialog-handle';
+
+/**
+ * The text of a message. Whoever types while it opens looks at their paper: the text has the focus then, in place
+ * of a button, and again after each sign, so that no blank or Enter that was meant for a field answers it.
+ */
+@Directive({
+  selector: '[appReadFirst]',
+  host: {
+    tabindex: '-1',
+    '[attr.ngbAutofocus]': "dialog.isAmidTyping ? '' : null",
+    '(document:keydown)': 'hold($event)',
+  },
+})
+export class ReadFirst {
+  private readonly text = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  protected readonly dialog = inject(DialogHandle);
+
+  protected hold(event: KeyboardEvent): void {
+    const { key, repeat, ctrlKey, metaKey, altKey } = event;
+    if (!this.text.closest('ngb-modal-window')?.contains(event.target as Node)) return;
+    // The press that has led here, still held, is no answer.
+    if (key === 'Enter' && repeat) event.preventDefault();
+    const isSign = key.length === 1 && key !== ' ' && !ctrlKey && !metaKey && !altKey;
+    if (isSign) this.text.focus({ preventScroll: true });
+  }
+}
