@@ -85,6 +85,14 @@ describe('Dialog', () => {
     expect(shown().length).toBe(1);
   });
 
+  it('opens for the last of two records that are chosen in one moment', async () => {
+    const [ann, bo] = ['Ann', 'Bo'].map((name) => dialog.open(Greeting, { inputs: { name } }));
+    expect(await ann.result).toBeUndefined();
+    expect(shown().map((box) => box.querySelector('input')!.value)).toEqual(['Bo']);
+    press('Done');
+    expect(await bo.result).toBe('Close click');
+  });
+
   it('stays open while its content may not be given up, unless it is closed', async () => {
     const handle = openGreeting();
     handle.canLeave = vi.fn(() => Promise.resolve(false));

@@ -82,7 +82,7 @@ export class Dialog {
   private readonly focus = new FocusReturn(this.document);
   private backWatcher?: CloseWatcher;
   /** Who taps twice while the file of a dialog loads asks for it twice in one moment. */
-  private opening?: { content: unknown; handle: unknown };
+  private opening?: { content: unknown; inputs: Record<string, unknown>; handle: DialogHandle };
 
   constructor() {
     inject(DisplayAlertMessageService).dialog = this;
@@ -115,18 +115,21 @@ export class Dialog {
     content: Type<unknown> | TemplateRef<{ $implicit: DialogHandle }>,
     options: DialogOptions & { inputs?: Record<string, unknown> } = {},
   ): DialogHandle<R> {
-    if (this.opening?.content === content) return this.opening.handle as DialogHandle<R>;
+    const { inputs = {} } = options;
+    if (this.opening?.content === content) {
+      if (areSame(this.opening.inputs, inputs)) return this.opening.handle as DialogHandle<R>;
+      // The last press counts: nobody has seen yet what the former one opens.
+      this.opening.handle.close();
+    }
     const before = new Set(this.sending.changes);
     const handle = new DialogHandle<R>(() =>
       Promise.all([...this.sending.changes].filter((change) => !before.has(change))),
     );
-    this.opening = { content, handle };
+    this.opening = { content, inputs, handle: handle as DialogHandle };
     setTimeout(() => (this.opening = undefined));
     return this.show(
       handle,
-      content instanceof TemplateRef
-        ? { template: content }
-        : { component: content, inputs: options.inputs },
+      content instanceof TemplateRef ? { template: content } : { component: content, inputs },
       options,
     );
   }
@@ -238,6 +241,11 @@ export class Dialog {
       };
     }
   }
+}
+
+/** Whether two dialogs are about the same records. */
+function areSame(one: Record<string, unknown>, other: Record<string, unknown>): boolean {
+  return Object.keys({ ...one, ...other }).every((key) => one[key] === other[key]);
 }
 
 /** Hears once of Android's "back", which then leads nowhere, or of Escape. Not in every browser. */
