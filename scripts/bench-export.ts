@@ -1,5 +1,5 @@
 import type { Browser } from '@playwright/test';
-import type { Result } from './bench.ts';
+import type { Result } from './result.ts';
 
 /** 20,000 rows of 20 columns through the export service and through its libraries alone. */
 export async function measureExport(browser: Browser, url: string): Promise<Result[]> {

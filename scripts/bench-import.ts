@@ -1,8 +1,8 @@
 import type { Browser, Page } from '@playwright/test';
 import { signIn } from '../e2e/fixtures.ts';
-import type { Result } from './bench.ts';
 import { medianTime } from './median.ts';
 import { timeToShow } from './time-to-show.ts';
+import type { Result } from './result.ts';
 
 /**
  * A timesheet file of 10,000 lines, 2,000 of them with exceptions in 200 groups: from the end of the reply

@@ -1,9 +1,9 @@
 import type { Browser } from '@playwright/test';
 import { signIn } from '../e2e/fixtures.ts';
-import type { Result } from './bench.ts';
 import { medianTime } from './median.ts';
 import { timeOfKey } from './time-of-key.ts';
 import { timeToShow } from './time-to-show.ts';
+import type { Result } from './result.ts';
 
 /**
  * The check journal of 2,000 checks: from the end of the reply to the rows, and how long the page doesn't

@@ -1,9 +1,9 @@
 import type { Browser } from '@playwright/test';
 import { signIn } from '../e2e/fixtures.ts';
-import type { Result } from './bench.ts';
 import { medianTime } from './median.ts';
 import { timeOfKey } from './time-of-key.ts';
 import { timeToShow } from './time-to-show.ts';
+import type { Result } from './result.ts';
 
 /**
  * A timesheet of 2,000 employees and 40 pay codes: from the end of the reply to open editors, then with

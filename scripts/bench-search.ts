@@ -1,9 +1,9 @@
 import type { Browser } from '@playwright/test';
 import { signIn } from '../e2e/fixtures.ts';
-import type { Result } from './bench.ts';
 import { medianTime } from './median.ts';
 import { timeOfKey } from './time-of-key.ts';
 import { timeToShow } from './time-to-show.ts';
+import type { Result } from './result.ts';
 
 /** The search of 2,000 employees: from the end of the reply to the rows, and a key in a filter. */
 export async function measureSearch(browser: Browser, url: string): Promise<Result[]> {

@@ -1,9 +1,9 @@
 import type { Browser } from '@playwright/test';
 import { signIn } from '../e2e/fixtures.ts';
-import type { Result } from './bench.ts';
 import { medianTime } from './median.ts';
 import { timeOfKey } from './time-of-key.ts';
 import { timeToShow } from './time-to-show.ts';
+import type { Result } from './result.ts';
 
 /** The list of 400 job titles of a new client: from the end of the reply to its editors, and a key in one. */
 export async function measureWizard(browser: Browser, url: string): Promise<Result[]> {

@@ -16,16 +16,8 @@ import { measureShift } from './bench-shift.ts';
 import { measureWizard } from './bench-wizard.ts';
 import { findBrowser } from './browser.mjs';
 import { median } from './median.ts';
+import type { Result } from './result.ts';
 import { timeOfKey } from './time-of-key.ts';
-
-export interface Result {
-  measured: string;
-  portal: string;
-  other?: string;
-  /** How many times the other's cost the portal's is: below 1, the portal is the cheaper one. */
-  ratio?: string;
-  goal?: string;
-}
 
 const measurements: Record<string, (browser: Browser) => Promise<Result[]>> = {
   load: measureFirstLoad,

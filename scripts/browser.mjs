@@ -31,7 +31,8 @@ export function findBrowser() {
  * @returns {string | undefined}
  */
 export function findWholeBrowser() {
-  return find(names.slice(1));
+  const { CHROME_PATH: chosen } = process.env;
+  return chosen && !chosen.includes('headless') ? chosen : find(names.slice(1));
 }
 
 /** @param {string[]} names */

@@ -15,17 +15,32 @@ import { findBrowser } from './browser.mjs';
 const run = (command) => execSync(command, { stdio: 'inherit' });
 
 const stamp = 'node_modules/.installed';
-const wanted = createHash('sha256').update(readFileSync('package-lock.json')).digest('hex');
+const lock = readFileSync('package-lock.json', 'utf8');
+const wanted = createHash('sha256').update(lock).digest('hex');
 if (!existsSync(stamp) || readFileSync(stamp, 'utf8') !== wanted) {
   refuseOldNode();
-  setWindowsNodeAside();
-  run('npm ci');
+  if (!isInstalled()) {
+    setWindowsNodeAside();
+    // With NODE_ENV=production, npm would leave out what builds the portal.
+    run('npm ci --include=dev');
+  }
   // Up to 11.5, npm drops the Nodes for other systems, and with them the link to this one.
   run('npm rebuild --ignore-scripts');
   writeFileSync(stamp, wanted);
 }
 
 if (process.argv.includes('--browser') && !findBrowser()) installBrowser();
+
+/** Somebody may have run `npm ci` themselves, and have no network by now. */
+function isInstalled() {
+  const list = 'node_modules/.package-lock.json';
+  if (!existsSync(list)) return false;
+  const { packages: installed } = JSON.parse(readFileSync(list, 'utf8'));
+  const { '': _, ...all } = JSON.parse(lock).packages;
+  return Object.entries(all).every(
+    ([place, { version, optional }]) => optional || installed[place]?.version === version,
+  );
+}
 
 /** Without a word, npm would leave out what builds the portal. */
 function refuseOldNode() {
