@@ -72,3 +72,11 @@ it.each([
   const [row] = securityRows(client, [{ ...user, userEmployeeId, userEmployeeActive }]);
   expect(row['User Employee Status']).toBe(status);
 });
+
+it('tells how many users find no room in a cell', () => {
+  const clientJoinUsers = Array.from({ length: 5000 }, (_, at) => ({ clientJoinClient: `${at}` }));
+  const text = securityRows(client, [{ ...user, clientJoinUsers }])[0]['Client Join Users'];
+  const [, last, missing] = /\[(\d+)\] … and (\d+) more$/.exec(text)!;
+  expect(Number(last) + 1 + Number(missing)).toBe(5000);
+  expect(text.length).toBeLessThanOrEqual(32_767);
+});

@@ -89,7 +89,10 @@ function told(flag: boolean | null, yes: string, no: string): string {
 }
 
 function getCompanyCodeStrValue(entries: Sparse<Entry>[], name: string, code: string): string {
-  return entries
-    .map((entry) => joined(' ', entry[name], entry[code] && `[${entry[code]}]`))
-    .join(', ');
+  const texts = entries.map((entry) => joined(' ', entry[name], entry[code] && `[${entry[code]}]`));
+  let length = 0;
+  // A cell of a spreadsheet holds 32,767 characters.
+  const end = texts.findIndex((text) => (length += text.length + 2) > 32_700);
+  if (end < 0) return texts.join(', ');
+  return `${texts.slice(0, end).join(', ')} … and ${texts.length - end} more`;
 }

@@ -37,5 +37,5 @@ it.each<[string, ExportRow[], ExportColumn[], string]>([
   ],
   ['as an empty line when there is nothing', [], [], '\r\n'],
 ])('writes a timesheet %s', (_, rows, columns, text) =>
-  expect(timesheetCsv(rows, columns)).toBe(text),
+  expect(timesheetCsv(rows, columns)).toBe(`\uFEFF${text}`),
 );

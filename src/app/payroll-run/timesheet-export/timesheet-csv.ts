@@ -1,4 +1,5 @@
 import { allFilled, type Sparse } from '../../core/back-office/filled';
+import { csvLines, utf8Mark } from '../../reporting/export/csv';
 import { noColumn, type ExportColumn, type ExportRow } from './export-services';
 
 /**
@@ -14,22 +15,15 @@ export function timesheetCsv(
         (a, b) => Number(a.columnOrder) - Number(b.columnOrder),
       )
     : membersOf(rows);
-  return [
+  const lines = csvLines([
     shown.map(({ columnId, columnName }) => columnName ?? columnId),
     ...rows.map((row) => shown.map(({ columnId }) => row[columnId])),
-  ]
-    .map((values) => `${values.map(quoted).join(',')}\r\n`)
-    .join('');
+  ]);
+  return utf8Mark + lines.map((line) => `${line}\r\n`).join('');
 }
 
 /** A later row may hold members that the first one lacks. */
 function membersOf(rows: readonly ExportRow[]) {
   const names = new Set(rows.flatMap((row) => Object.keys(row)).filter(Boolean));
   return [...names].map((name) => ({ columnId: name, columnName: name }));
-}
-
-function quoted(value: ExportRow[string]): string {
-  // Spreadsheet programs would run it. All else stays as it is, since the file may be read in again.
-  const text = String(value ?? '').replace(/^[=@\t\r]/, "'$&");
-  return /[",\r\n]/.test(text) ? `"${text.replaceAll('"', '""')}"` : text;
 }

@@ -176,12 +176,27 @@ describe('Spreadsheets', () => {
     expect((await savedRows())[6]).toEqual(['User']);
   });
 
-  it('keep texts from running as formulas in a CSV file', async () => {
-    const cells = [['=HYPERLINK("x")', '+cmd|x', '-\ncmd|x', '-12.5', '+1 (555) 010', '-']];
+  it('keep texts from running as formulas and sums in a CSV file', async () => {
+    const cells = [
+      ['=HYPERLINK("x")', '+cmd|x', '-\ncmd|x', '-12.5', '-4.5%', '-'],
+      ['+1-555-123-4567', '-5-3', -3],
+    ];
     await service.saveAsExcelFile({ format: format('csv', '.csv'), title: 'Names', cells });
     expect((await saved[0].file.text()).replace('\uFEFF', '')).toBe(
-      `"'=HYPERLINK(""x"")",'+cmd|x,"'-\ncmd|x",-12.5,+1 (555) 010,-`,
+      `"'=HYPERLINK(""x"")",'+cmd|x,"'-\ncmd|x",-12.5,-4.5%,-\n'+1-555-123-4567,'-5-3,-3,,,`,
     );
+  });
+
+  it.each([
+    ['biff8', 300, 'x'.repeat(300)],
+    ['xlsx', 40_000, `${'x'.repeat(32_717)}… and 7283 more characters`],
+  ] as const)('hold long texts, or tell how much is missing, as %s', async (kind, length, text) => {
+    await service.saveAsExcelFile({
+      format: format(kind),
+      title: 'Notes',
+      cells: [['x'.repeat(length)]],
+    });
+    expect(await savedRows()).toEqual([[text]]);
   });
 
   it('hold a CSV for other programs as it came', async () => {

@@ -1,3 +1,4 @@
+import { csvLines, utf8Mark } from './csv';
 import type { BookType, Cell, CellsReport } from './report';
 
 export interface Sheet extends Pick<
@@ -7,6 +8,9 @@ export interface Sheet extends Pick<
   bookType: BookType;
 }
 
+/** What a cell holds in any workbook, and what is left of a longer text in one for Excel 97 to 2003 */
+const [longest, longestOfOld] = [32_767, 255];
+
 /** Writes a workbook of one worksheet; the library is loaded when the first one is written. */
 export async function writeSheet({
   cells,
@@ -15,15 +19,15 @@ export async function writeSheet({
   columnWidths,
   isForPrograms,
 }: Sheet): Promise<ArrayBuffer> {
-  const { utils, write } = await import('@e965/xlsx');
   if (bookType === 'csv') {
-    const safe = isForPrograms ? cells : cells.map((row) => row.map(withoutFormula));
-    const sheet = utils.aoa_to_sheet(safe, { dense: true });
-    const text = utils.sheet_to_csv(sheet, { rawNumbers: true });
-    // The mark tells spreadsheet programs that the text is UTF-8.
-    return new TextEncoder().encode(isForPrograms ? text : `\uFEFF${text}`).buffer;
+    const text = csvLines(cells, isForPrograms).join('\n');
+    return new TextEncoder().encode(isForPrograms ? text : utf8Mark + text).buffer;
   }
-  const sheet = utils.aoa_to_sheet(cells.map(withoutBlanks), { dense: true });
+  const { utils, write } = await import('@e965/xlsx');
+  const sheet = utils.aoa_to_sheet(
+    cells.map((row) => row.map(fitting)),
+    { dense: true },
+  );
   sheet['!cols'] = columnWidths ?? widthsOf(cells, formats);
   for (const row of sheet['!data'] ?? []) {
     formats.forEach((format, column) => {
@@ -33,17 +37,16 @@ export async function writeSheet({
   }
   const book = utils.book_new();
   utils.book_append_sheet(book, sheet, 'data');
-  return write(book, { type: 'array', bookType, compression: true });
+  const isTooLong = (value: Cell) => typeof value === 'string' && value.length > longestOfOld;
+  const isCut = bookType === 'biff8' && cells.some((row) => row.some(isTooLong));
+  return write(book, { type: 'array', bookType: isCut ? 'xlml' : bookType, compression: true });
 }
 
-/** A CSV file has no cell types: spreadsheet programs would run a name that begins with "=". */
-function withoutFormula(value: Cell): Cell {
-  return typeof value === 'string' && /^[=@\t\r]|^[+-].*[a-z]/is.test(value) ? `'${value}` : value;
-}
-
-/** To a formula, an empty text is no number: such a cell is left out. */
-function withoutBlanks(row: Cell[]): Cell[] {
-  return row.map((value) => (value === '' ? undefined : value));
+/** To a formula, an empty text is no number: such a cell is left out. Of a text that is too long, the end is. */
+function fitting(value: Cell): Cell {
+  if (typeof value !== 'string' || value.length <= longest) return value === '' ? undefined : value;
+  const end = longest - 50;
+  return `${value.slice(0, end)}… and ${value.length - end} more characters`;
 }
 
 const widest = 40;
