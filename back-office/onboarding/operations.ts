@@ -1,7 +1,7 @@
 import { envelope, Refusal, type Area, type Operations } from '../operation.ts';
 import { clientSpaceOperations } from './client-space.ts';
 import { clientData } from './client-data.ts';
-import { prefillSection, saveSection, sections, type Row } from './sections.ts';
+import { checkWhole, prefillSection, saveSection, sections, type Row } from './sections.ts';
 import { submissionOperations } from './submission.ts';
 import { uploadOperations } from './uploads.ts';
 
@@ -19,6 +19,7 @@ const sectionOperations: Operations = Object.fromEntries(
       envelope<Row & { changeRec: { sourceOfData: string } }>(({ world, client, input }) => {
         const data = clientData(world, client);
         if (data.status === 'COMPLETE') throw new Refusal('Your onboarding has been submitted.');
+        if (!data.sections[section.get]) checkWhole(section, input);
         const body = (data.sections[section.get] ??= {});
         if (input.changeRec.sourceOfData === 'CLIENTSPACE') prefillSection(section, body, input);
         else {

@@ -1,4 +1,6 @@
 import type { EndpointKey } from '../../src/app/core/back-office/endpoints.ts';
+import { Refusal } from '../refusal.ts';
+import sampleSections from './sample-sections.json' with { type: 'json' };
 
 /** How a section of the onboarding data is read and saved. */
 interface Section {
@@ -78,6 +80,48 @@ export const sections: Section[] = [
 export type Row = Record<string, unknown>;
 /** What a section holds, as it is read. */
 export type Body = Record<string, Row[]>;
+
+/** Texts behind a question: a save lacks them while nobody is asked for them. */
+const followUps = [
+  'busTaxClassificationType',
+  'busStructureClientIds',
+  'busStructurePrimaryAccount',
+  'busStructureCurrentCarrier',
+  'busStructureCurrentPremiumRate',
+  'empInfoUEINbr',
+  'empInfoEEsWorkOutsideResStDesc',
+  'prInfo2ProductName',
+  'prInfo2OutOfCycleDesc',
+  'prStructurePcOtherDesc',
+  'prStructureTaxableReimbursementDesc',
+  'prStructureTaxableAllowancesDesc',
+  'reportsInvoiceSortOrderDesc',
+  'reportsReportSortOrderDesc',
+  'reportsStubsDeliveredTo',
+  'reportsLiveChecksSortOrderDesc',
+  'biLingualLanguage',
+];
+/** What is known of a new client never holds these; its people and its company come one by one. */
+const neverKnown = [
+  'busStructureCurrentCarrier',
+  'busStructureCurrentPremiumRate',
+  ...Object.keys(sampleSections.gswStep1NsClImpGetClientDetails.clientDetailsSection[0]),
+];
+
+/** A first save has to hold the whole section; later ones may lack what they were told was missing. */
+export function checkWhole({ get, record, inner = {}, lists = [] }: Section, sent: Row): void {
+  const whole = (sampleSections as unknown as Record<string, Body>)[get];
+  const isPrefill = (sent['changeRec'] as Row)['sourceOfData'] === 'CLIENTSPACE';
+  const mayLack = [...(isPrefill ? neverKnown : followUps), ...Object.values(inner)];
+  const fields = record
+    ? Object.keys(whole[record][0]).filter((name) => !mayLack.includes(name))
+    : [];
+  const missing = [
+    ...fields.filter((name) => !(name in ((sent[record!] ?? {}) as Row))),
+    ...[...Object.keys(inner), ...lists].filter((list) => !sent[list]),
+  ];
+  if (missing.length) throw new Refusal(`The section came without ${missing.join(', ')}.`);
+}
 
 /** Fields that aren't sent keep their value; lists are replaced. */
 export function saveSection({ record, inner = {}, lists = [] }: Section, body: Body, sent: Row) {
