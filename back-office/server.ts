@@ -167,7 +167,6 @@ function settingsScript(origin: string, storagePassphrase: string): string {
     webAuthOrigin: `${origin}/partner`,
     cswSiteUrl: `${origin}/partner/`,
     mirandelFlexURL: `${origin}/partner/benefits`,
-    mvQueryPrintServer: `${origin}/partner/print`,
     corporateSiteUrl: `${origin}/partner`,
     posterFlyerUrl: `${origin}/partner/marketing/PosterAuditResource.pdf`,
     webAuthorizationFormUrl: `${origin}/partner/marketing/WebUserAuthorization.pdf`,

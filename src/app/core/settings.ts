@@ -22,7 +22,6 @@ interface Settings {
   svMainDomainUrl: string;
   /** The parent company's benefits site. */
   mirandelFlexURL: string;
-  mvQueryPrintServer: string;
   /** Phone number of the Employee Service Center, for people who can't sign in. */
   serviceCenterPhone: string;
   /** Phone number that client users call for help. */
@@ -104,7 +103,6 @@ const usual: Settings = {
   cswSiteUrl: '',
   svMainDomainUrl: '',
   mirandelFlexURL: '',
-  mvQueryPrintServer: '',
   serviceCenterPhone: '',
   clientSupportPhone: '',
   timeVendorDomain: '',

@@ -6,10 +6,6 @@ import clientEnglish from '../../../texts/client/en.json';
 import clientSpanish from '../../../texts/client/es.json';
 import employeeEnglish from '../../../texts/employee/en.json';
 import employeeSpanish from '../../../texts/employee/es.json';
-import internalEnglish from '../../../texts/internal/en.json';
-import internalSpanish from '../../../texts/internal/es.json';
-import onboardingEnglish from '../../../texts/onboarding/en.json';
-import onboardingSpanish from '../../../texts/onboarding/es.json';
 import registrationEnglish from '../../../texts/registration/en.json';
 import registrationSpanish from '../../../texts/registration/es.json';
 import { LocalStorageService } from '../storage/local-storage-service';
@@ -71,8 +67,6 @@ it.each([
   ['registration', registrationEnglish, registrationSpanish],
   ['client', clientEnglish, clientSpanish],
   ['employee', employeeEnglish, employeeSpanish],
-  ['internal', internalEnglish, internalSpanish],
-  ['onboarding', onboardingEnglish, onboardingSpanish],
 ])('has every %s text in both languages', (_, english, spanish) => {
   // The English of the others stands where they are shown.
   const inBoth = paths(spanish).filter((path) => !/^\.(Phrases|Library)\b/.test(path));

@@ -3,20 +3,13 @@ import { TranslateService, TranslationObject } from '@ngx-translate/core';
 import type client from '../../../texts/client/en.json';
 import type employee from '../../../texts/employee/en.json';
 import shared from '../../../texts/en.json';
-import type internal from '../../../texts/internal/en.json';
-import type onboarding from '../../../texts/onboarding/en.json';
 import type registration from '../../../texts/registration/en.json';
 import { LocalStorageService } from '../storage/local-storage-service';
 import { inserted, type Say } from '../ui/words';
 
 export type Language = 'en' | 'es';
 
-type Texts = typeof shared &
-  typeof registration &
-  typeof client &
-  typeof employee &
-  typeof onboarding &
-  typeof internal;
+type Texts = typeof shared & typeof registration & typeof client & typeof employee;
 
 /** The texts at a dotted path; any name may be read from a group that nobody has written yet. */
 type Group<Path extends string, In = Texts> = Path extends `${infer Head}.${infer Rest}`
@@ -43,14 +36,6 @@ const files = {
     en: () => import('../../../texts/employee/en.json'),
     es: () => import('../../../texts/employee/es.json'),
   },
-  onboarding: {
-    en: () => import('../../../texts/onboarding/en.json'),
-    es: () => import('../../../texts/onboarding/es.json'),
-  },
-  internal: {
-    en: () => import('../../../texts/internal/en.json'),
-    es: () => import('../../../texts/internal/es.json'),
-  },
 };
 
 type FileName = keyof typeof files;
@@ -61,8 +46,8 @@ const sets = {
   registration: ['shared', 'registration'],
   client: ['shared', 'client'],
   employee: ['shared', 'client', 'employee'],
-  onboarding: ['shared', 'client', 'onboarding'],
-  internal: ['shared', 'client', 'internal'],
+  onboarding: ['shared', 'client'],
+  internal: ['shared', 'client'],
 } satisfies Record<string, FileName[]>;
 
 /** Portals whose pages are there in both languages. */

@@ -9,7 +9,7 @@ import { Dialog } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
 import { HeaderState } from '../header/header-state';
 import { Alerts } from '../notifications/alerts';
-import { Announcements } from '../notifications/announcements';
+import { AnnouncementsButton } from '../notifications/announcements-button';
 import { NotificationBell } from '../notifications/notification-bell';
 import { HeaderService } from '../search/header-service';
 import { SearchBox } from '../search/search-box';
@@ -27,7 +27,7 @@ import { MenuBar } from './menu-bar';
   selector: 'app-navbar',
   imports: [
     Alerts,
-    Announcements,
+    AnnouncementsButton,
     ClientLogo,
     CompanyPicker,
     Icon,

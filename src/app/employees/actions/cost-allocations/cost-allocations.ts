@@ -16,7 +16,7 @@ import type { SelectOption } from '../../../core/ui/select-box/select-box';
 import { joined } from '../../../core/ui/text/texts';
 import { LineList } from '../../change-dialog/line-list';
 import { titleOf } from '../../change-dialog/title';
-import type { Allocation, Cost } from './allocation-form';
+import { AllocationForm, type Allocation, type Cost } from './allocation-form';
 import { ClientEmployeeCostAllocation } from './client-employee-cost-allocation';
 
 type Coded<Name extends Cost> = Partial<
@@ -135,11 +135,13 @@ export class CostAllocations {
 
   /** Named as in the list that the code was chosen from */
   private costColumn(cost: Cost, caption: string): GridColumn<Allocation> {
+    // The lists may be long, and each cell asks.
+    const names = computed(() => namesOf(this.options()[cost]));
     const value = (line: Allocation) => {
       const [code, description] = [line[`${cost}Code`], line[`${cost}Description`]];
       if (!code) return description;
-      const options = toldApart(withOwn(this.options()[cost], code, description));
-      return options.find(({ value }) => value === code)?.text;
+      const own = () => namesOf(withOwn(this.options()[cost], code, description));
+      return names().get(code) ?? own().get(code);
     };
     return { id: cost, caption, value, wrap: true };
   }
@@ -152,7 +154,6 @@ export class CostAllocations {
 
   protected async edit(line?: Allocation): Promise<void> {
     const inputs = { line, options: this.options() };
-    const { AllocationForm } = await import('./allocation-form');
     const { result } = this.dialog.open<Saved<Allocation>>(AllocationForm, { size: 'sm', inputs });
     const entered = (await result)?.data;
     if (!entered) return;
@@ -200,6 +201,10 @@ const shares = new Intl.NumberFormat('en-US', {
 /** With all decimals: three times 33.333 isn't 100. */
 function percent(share: Allocation['allocationPercentage']): string {
   return `${shares.format(readMoney(share) ?? 0)}%`;
+}
+
+function namesOf(options: readonly SelectOption<string>[]): Map<string, string> {
+  return new Map(toldApart(options).map(({ value, text }) => [value, text]));
 }
 
 function optionsOf<Name extends Cost>(

@@ -8,7 +8,7 @@ import { CountBadge } from './count-badge';
 
 /** Opens the announcements of the usage-analytics agent, where that is there. */
 @Component({
-  selector: 'app-announcements',
+  selector: 'app-announcements-button',
   imports: [CountBadge, Icon],
   template: `
     @if (unread() !== undefined) {
@@ -23,7 +23,7 @@ import { CountBadge } from './count-badge';
   `,
   styleUrl: '../navbar/action.scss',
 })
-export class Announcements {
+export class AnnouncementsButton {
   protected readonly i18 = inject(I18);
   protected readonly analytics = inject(VisitorAnalytics);
   protected readonly unread = signal<number | undefined>(undefined);
