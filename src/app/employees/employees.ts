@@ -3,6 +3,7 @@ import { RouterOutlet } from '@angular/router';
 import { MenuAccess } from '../core/access/menu-access';
 import { AreaBar } from '../core/page/area-bar';
 import { Dialog } from '../core/ui/dialog/dialog';
+import { LastPress } from '../core/ui/dialog/last-press';
 
 /** The pages of the area that the user may open, in the order of the bar. */
 export function employeesPages() {
@@ -43,6 +44,7 @@ export function employeesPages() {
 })
 export class Employees {
   private readonly dialog = inject(Dialog);
+  private readonly lastPress = inject(LastPress);
 
   protected readonly pages = employeesPages().map(({ name, route }) => ({
     name,
@@ -54,7 +56,7 @@ export class Employees {
   );
 
   protected async openOnboarding(): Promise<void> {
-    const { ActiveOnboarding } = await import('./onboarding/active-onboarding');
-    this.dialog.open(ActiveOnboarding, { size: 'lg' });
+    const file = await this.lastPress.waitFor(import('./onboarding/active-onboarding'));
+    if (file) this.dialog.open(file.ActiveOnboarding, { size: 'lg' });
   }
 }

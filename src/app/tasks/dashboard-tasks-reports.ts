@@ -4,6 +4,7 @@ import { AuthService } from '../core/session/auth-service';
 import { Card } from '../core/ui/card/card';
 import { NothingHere } from '../core/ui/card/nothing-here';
 import { Dialog } from '../core/ui/dialog/dialog';
+import { LastPress } from '../core/ui/dialog/last-press';
 import { Icon } from '../core/ui/icon/icon';
 import { SAY } from '../core/ui/words';
 import { approvalReports } from './approval-reports';
@@ -39,6 +40,7 @@ import { taskList } from './task-list';
 })
 export class DashboardTasksReports {
   private readonly dialog = inject(Dialog);
+  private readonly lastPress = inject(LastPress);
   protected readonly say = inject(SAY);
 
   readonly isInWidgetReorderMode = input(false);
@@ -49,9 +51,10 @@ export class DashboardTasksReports {
   protected readonly reports = approvalReports();
 
   protected async openTasks(): Promise<void> {
-    const { DashboardTasks } = await import('./dashboard-tasks');
+    const file = await this.lastPress.waitFor(import('./dashboard-tasks'));
+    if (!file) return;
     const inputs = { dataSource: this.pending };
-    await this.dialog.open(DashboardTasks, { size: 'xxl', inputs }).result;
+    await this.dialog.open(file.DashboardTasks, { size: 'xxl', inputs }).result;
     this.pending.reload();
   }
 }

@@ -11,6 +11,7 @@ import type { GridCellClick, GridColumn } from '../core/ui/data-grid/column';
 import { DataGrid } from '../core/ui/data-grid/data-grid';
 import { GridCell, GridDetail } from '../core/ui/data-grid/templates';
 import { Dialog } from '../core/ui/dialog/dialog';
+import { LastPress } from '../core/ui/dialog/last-press';
 import { RecordFields, type RecordField } from '../core/ui/field/record-fields';
 import { Icon } from '../core/ui/icon/icon';
 import { joined } from '../core/ui/text/texts';
@@ -74,6 +75,7 @@ export class TimeOffPlanned {
   private readonly approver = inject(Approver);
   private readonly authService = inject(AuthService);
   private readonly dialog = inject(Dialog);
+  private readonly lastPress = inject(LastPress);
   protected readonly say = inject(SAY);
   private readonly requestsService = inject(ClientReportsPtoRequestsService);
   private readonly tasksService = inject(TasksService);
@@ -306,12 +308,14 @@ export class TimeOffPlanned {
   protected async onCellClick({ row, column }: GridCellClick<TimeOffRow>): Promise<void> {
     const { request, leaveDateVoucher: voucherNumber } = row;
     if (column !== 'leaveDateVoucher' || !this.showsPay || !request || !voucherNumber) return;
-    const { PayStubSummary } = await import('../employees/pay-stub/pay-stub-summary');
+    const loading = import('../employees/pay-stub/pay-stub-summary');
+    const file = await this.lastPress.waitFor(loading);
+    if (!file) return;
     const { EmployeeId: employeeId, EmployeeName } = request;
     const heading = this.authService.getEmployeeNameandId();
     this.authService.setEmployeeNameandId(joined(' - ', EmployeeName, employeeId));
     const inputs = { selectedPayStub: { voucherNumber }, employeeId };
-    await this.dialog.open(PayStubSummary, { size: 'xl', inputs }).closed;
+    await this.dialog.open(file.PayStubSummary, { size: 'xl', inputs }).closed;
     this.authService.setEmployeeNameandId(heading);
   }
 }

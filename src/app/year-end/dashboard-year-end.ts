@@ -5,6 +5,7 @@ import { saver } from '../core/back-office/save';
 import { ReplyBox } from '../core/messages/reply-box';
 import { Card } from '../core/ui/card/card';
 import { Dialog } from '../core/ui/dialog/dialog';
+import { LastPress } from '../core/ui/dialog/last-press';
 import {
   noStatus,
   YearEndService,
@@ -108,6 +109,7 @@ export class DashboardYearEnd {
 
   private readonly yearEndService = inject(YearEndService);
   private readonly dialog = inject(Dialog);
+  private readonly lastPress = inject(LastPress);
   protected readonly year = new Date().getFullYear();
 
   protected readonly editors: Partial<Record<string, Editor>> = {
@@ -162,7 +164,8 @@ export class DashboardYearEnd {
 
   protected async openModalAction({ widgetName }: ConsiderationStatus): Promise<void> {
     this.reopening.clearMessage();
-    const editor = await this.editors[widgetName]!.load();
+    const editor = await this.lastPress.waitFor(this.editors[widgetName]!.load());
+    if (!editor) return;
     await this.dialog.open(editor, { size: 'xxl', inputs: { year: this.year } }).result;
     this.refresh();
   }

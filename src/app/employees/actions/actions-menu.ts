@@ -3,6 +3,7 @@ import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import { AuthService } from '../../core/session/auth-service';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { LastPress } from '../../core/ui/dialog/last-press';
 import { nameOf } from '../change-dialog/title';
 import { ClientEmployeeService } from '../client-employee-service';
 import { OpenEmployee } from '../open-employee';
@@ -69,6 +70,7 @@ export class ActionsMenu {
   private readonly authService = inject(AuthService);
   private readonly dialog = inject(Dialog);
   private readonly employees = inject(ClientEmployeeService);
+  private readonly lastPress = inject(LastPress);
 
   protected label(): string {
     const employee = this.employee();
@@ -77,8 +79,9 @@ export class ActionsMenu {
 
   protected async start({ dialog, size, inputs }: EmployeeAction): Promise<void> {
     const clientEmployee = this.employee()!;
+    const content = await this.lastPress.waitFor(dialog());
+    if (!content) return;
     this.authService.setEmployeeClientId(clientEmployee.clientId);
-    const content = await dialog();
     await this.dialog.open(content, { size, inputs: { clientEmployee, ...inputs } as object })
       .result;
     this.employees.actionEnded.next();

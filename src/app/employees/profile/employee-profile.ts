@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { AuthService } from '../../core/session/auth-service';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { LastPress } from '../../core/ui/dialog/last-press';
 import { OpenEmployee } from '../open-employee';
 
 /** Shows one of the company's employees above the page that the user works on. */
@@ -8,11 +9,13 @@ import { OpenEmployee } from '../open-employee';
 export class EmployeeProfile {
   private readonly authService = inject(AuthService);
   private readonly dialog = inject(Dialog);
+  private readonly lastPress = inject(LastPress);
   private readonly openEmployee = inject(OpenEmployee);
 
   async open(employeeId: string): Promise<void> {
     const { authService } = this;
-    const { ProfileSummary } = await import('./profile-summary');
+    const file = await this.lastPress.waitFor(import('./profile-summary'));
+    if (!file) return;
     const clientId = authService.getEmployeeClientId();
     const chosen = authService.getSelectedEmployeeDetailsObj();
     const heading = authService.getEmployeeNameandId();
@@ -20,7 +23,7 @@ export class EmployeeProfile {
     authService.setEmployeeNameandId('');
     authService.setEmployeeClientId(authService.getClientID());
 
-    const wantsAll = await this.dialog.open<boolean>(ProfileSummary, {
+    const wantsAll = await this.dialog.open<boolean>(file.ProfileSummary, {
       size: 'xl',
       inputs: { employeeId },
     }).closed;

@@ -29,6 +29,7 @@ import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
 import { BeingSaved } from '../../core/ui/dialog/being-saved';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { LastPress } from '../../core/ui/dialog/last-press';
 import { PayrollTsFiltersService } from '../filters/payroll-ts-filters-service';
 import { HoursImport } from '../import/hours-import';
 import { PayrollApprovalService } from '../payroll-approval/payroll-approval-service';
@@ -70,6 +71,7 @@ export class PayrollRunBatches implements OnInit {
   private readonly menuAccess = inject(MenuAccess);
   private readonly payrollTsFiltersService = inject(PayrollTsFiltersService);
   private readonly dialog = inject(Dialog);
+  private readonly lastPress = inject(LastPress);
   private readonly hoursImport = inject(HoursImport);
   private readonly router = inject(Router);
   private readonly sending = inject(Sending);
@@ -176,18 +178,19 @@ export class PayrollRunBatches implements OnInit {
   }
 
   private async download(roster: Roster): Promise<void> {
-    const { TimesheetExport } = await import('../timesheet-export/timesheet-export');
-    this.dialog.open(TimesheetExport, { inputs: { roster } });
+    const file = await this.lastPress.waitFor(import('../timesheet-export/timesheet-export'));
+    if (file) this.dialog.open(file.TimesheetExport, { inputs: { roster } });
   }
 
   private async downloadChosen(roster: Roster): Promise<void> {
-    const { CustomTimesheetExport } = await import('../timesheet-export/custom-timesheet-export');
-    this.dialog.open(CustomTimesheetExport, { size: 'lg', inputs: { roster } });
+    const loading = import('../timesheet-export/custom-timesheet-export');
+    const file = await this.lastPress.waitFor(loading);
+    if (file) this.dialog.open(file.CustomTimesheetExport, { size: 'lg', inputs: { roster } });
   }
 
   protected async openNotes(inputs: { batch: PayrollBatch } | { roster: Roster }): Promise<void> {
-    const { BatchNotes } = await import('../notes/batch-notes');
-    this.dialog.open(BatchNotes, { inputs });
+    const file = await this.lastPress.waitFor(import('../notes/batch-notes'));
+    if (file) this.dialog.open(file.BatchNotes, { inputs });
   }
 
   protected async importTimesheets(): Promise<void> {
@@ -250,8 +253,9 @@ export class PayrollRunBatches implements OnInit {
   }
 
   protected async openApprovals(batch: PayrollBatch): Promise<void> {
-    const { BatchApprovals } = await import('../../tasks/batch-approvals');
-    await this.dialog.open(BatchApprovals, {
+    const file = await this.lastPress.waitFor(import('../../tasks/batch-approvals'));
+    if (!file) return;
+    await this.dialog.open(file.BatchApprovals, {
       size: 'xxl',
       inputs: {
         batchNumber: batch.batchNumber,
@@ -267,10 +271,11 @@ export class PayrollRunBatches implements OnInit {
   }
 
   protected async submitAll(batch: PayrollBatch): Promise<void> {
-    const { BatchSubmission } = await import('./batch-submission');
+    const file = await this.lastPress.waitFor(import('./batch-submission'));
+    if (!file) return;
     const inputs = { batch };
     const isSubmitted = await this.payrollService.submissions.resultOf(
-      this.dialog.open<boolean>(BatchSubmission, { size: '95-width', inputs }),
+      this.dialog.open<boolean>(file.BatchSubmission, { size: '95-width', inputs }),
     );
     // Other pages work with the same list.
     if (this.destroyRef.destroyed) return;
