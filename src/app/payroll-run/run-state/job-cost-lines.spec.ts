@@ -192,6 +192,28 @@ describe('lines', () => {
     expect(lacksPayCode(changeLine(typed, 0, { hoursOrAmount: 4 }, rules))).toBe(true);
   });
 
+  it.each<[string, string, Partial<JobCostLine>, Partial<JobCostLine>]>([
+    ['a rate', 'OT', { payRate: 30 }, { payRate: 30, effectivePayRate: 45 }],
+    ['hours worked', 'OT', { hoursWorked: 3 }, { hoursWorked: 3 }],
+    ['no rate', 'OT', { payRate: null }, { payRate: 20 }],
+    ['a rate by the hour', 'MIL', { payRate: 30 }, { payRate: 0.7, effectivePayRate: 0.7 }],
+  ])('keep %s that was typed before %s is chosen, also in place of another', (...given) => {
+    const [, payCode, typed, expected] = given;
+    const { row, rules } = sampleRow([]);
+    const types = (changes: Partial<JobCostLine>[]) =>
+      changes.reduce((row, change) => changeLine(row, 0, change, rules), openLines(row));
+    const hours = { hoursOrAmount: 5 };
+    for (const changes of [
+      [hours, typed, { payCode }],
+      [{ payCode: 'REG' }, hours, typed, { payCode }],
+    ]) {
+      expect(types(changes).jobCostDetails[0]).toMatchObject({ ...hours, ...expected });
+    }
+    // Other hours are worked anew.
+    const changed = types([{ payCode: 'REG' }, typed, { hoursOrAmount: 6 }]);
+    expect(changed.jobCostDetails[0].hoursWorked).toBe(6);
+  });
+
   it('count as worked what the job says', () => {
     const equivalentHoursWorked = [
       { jobCode: 'PILOT', payCodes: [{ payCode: 'REG', equivalentHours: '3.00' }] },

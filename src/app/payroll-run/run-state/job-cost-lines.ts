@@ -33,6 +33,8 @@ export interface JobCostLine extends Pick<TimesheetEntry, 'chargeDate' | 'payCod
   isRateDue?: boolean;
   /** By the user; a manual check charges other lines to the days of its period. */
   isDayChosen?: boolean;
+  /** The hours worked were typed, and hold until the hours paid change. */
+  isWorkedTyped?: boolean;
   /** Tells it apart while the user sees it: see `recognised`. */
   id?: symbol;
 }
@@ -133,13 +135,18 @@ export function changeLine(
   let line: JobCostLine = { ...old, ...change, isEmptied: false, isUncoded: false };
   if (terms.some((term) => term in change)) line.isRateDue = true;
   if (change.chargeDate) line.isDayChosen = true;
-  if ('hoursWorked' in change) line.before = undefined;
+  if ('hoursWorked' in change) {
+    line.before = undefined;
+    line.isWorkedTyped = true;
+  }
   if (change.payCode || old.isEmptied) line.turn = 1 + latestTurn(row.jobCostDetails);
   const payCode = columnOf(line.payCode, rules);
   if (payCode && change.payCode) {
-    line = { ...line, ...usualRates(payCode, row), disableBasePayRate: false };
+    const base = payCode.type === 'Hourly' ? typedHourlyRate(old, row, rules) : null;
+    line = { ...line, ...usualRates(payCode, row, base), disableBasePayRate: false };
   }
-  if (payCode && causes.some((cause) => cause in change)) {
+  const isWorkedKept = old.isWorkedTyped && !('hoursOrAmount' in change);
+  if (payCode && !isWorkedKept && causes.some((cause) => cause in change)) {
     line = withHoursWorked(line, old, payCode, rules);
   }
   const lines = row.jobCostDetails.map((old, other) => (other === index ? line : old));
@@ -247,10 +254,10 @@ function withHoursWorked(
   rules: SheetRules,
 ): JobCostLine {
   const before = asBefore(old);
-  const hoursWorked = causes.every((cause) => line[cause] === before[cause])
-    ? before.hoursWorked
-    : worked(payCode, line.hoursOrAmount ?? 0, line.positionCode, rules);
-  return { ...line, hoursWorked, before };
+  const { hoursWorked, isWorkedTyped } = causes.every((cause) => line[cause] === before[cause])
+    ? before
+    : { hoursWorked: worked(payCode, line.hoursOrAmount ?? 0, line.positionCode, rules) };
+  return { ...line, hoursWorked, isWorkedTyped, before };
 }
 
 /** With the figures of the entry, whatever the screen makes of them: what nobody changes is sent as it came. */
@@ -402,6 +409,18 @@ export function ownPayRate(
   const usual = [usualRates(payCode, row).payRate, ...(payCode.type === 'Fixed' ? [1] : [])];
   // A salary by the hour has more decimals than what is stored of it.
   return usual.some((rate) => rate?.toFixed(4) === payRate.toFixed(4)) ? null : payRate;
+}
+
+/** A base rate of one's own holds for each pay code by the hour; before there is one, lines show the employee's rate. */
+function typedHourlyRate(
+  line: JobCostLine,
+  row: RatedRow,
+  { payCodes }: SheetRules,
+): number | null | undefined {
+  if (line.disableBasePayRate) return null;
+  if (!line.payCode) return line.payRate === unsigned(row.rate) ? null : line.payRate;
+  const isByHour = columnOf(line.payCode, { payCodes })?.type === 'Hourly';
+  return isByHour ? ownPayRate(line, row, payCodes) : null;
 }
 
 // --- Checks --------------------------------------------------------------------------------------
