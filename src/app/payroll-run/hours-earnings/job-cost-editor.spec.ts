@@ -80,6 +80,21 @@ it('gives a choice to the line that it was opened for, though another one has go
   ]);
 });
 
+it('keeps the place of who looks through a list when an answer comes', async () => {
+  const { row, rules } = sampleRow([entry('REG', '40.00', { chargeDate: '01/04/2027' })]);
+  await open(row, rules);
+  const days = page.querySelector<HTMLInputElement>('[role=combobox]')!;
+  const press = (key: string) => days.dispatchEvent(new KeyboardEvent('keydown', { key }));
+  days.value = '01';
+  days.dispatchEvent(new Event('input'));
+  press('ArrowDown');
+  fixture.componentRef.setInput('row', { ...row, rate: '25.0000' });
+  await fixture.whenStable();
+  press('Enter');
+  await fixture.whenStable();
+  expect(fixture.componentInstance.row().jobCostDetails[0].chargeDate).toBe('01/05/2027');
+});
+
 it('names what the company has retired since, whose hours can be taken out alone', async () => {
   const former = entry('OLD', '8.00', { payCodeDescription: 'On Call' });
   const { row, rules } = sampleRow([entry('REG', '40.00'), former]);

@@ -9,6 +9,7 @@ import {
   OnInit,
   signal,
 } from '@angular/core';
+import { isSame } from '../../core/back-office/is-same';
 import { NumberField } from '../../core/ui/field/number-field';
 import { Icon } from '../../core/ui/icon/icon';
 import { textOptions, withOwn } from '../../core/ui/select-box/options';
@@ -61,8 +62,12 @@ export class JobCostEditor implements OnInit {
   /** The fields of a line don't fit side by side, and stand below their labels. */
   protected readonly isNarrow = signal(false);
 
+  // Lists that say the same stay the same objects: a new one leads whoever looks through it back to its first match.
+  protected readonly terms = computed(() => this.choicesOfTerms(), { equal: isSame });
+  protected readonly places = computed(() => this.choicesOfPlaces(), { equal: isSame });
+
   /** When and for what the hours are paid; the rate may depend on it. */
-  protected readonly terms = computed(() => {
+  private choicesOfTerms(): Choice[] {
     const { isJobCode, isProject, isShift, payPeriods, jobCode, project, shift } = this.row();
     const { jobCodes, projects, shifts } = this.codes;
     const days = new Set([...payPeriods, ...this.lines().map(({ chargeDate }) => chargeDate)]);
@@ -102,8 +107,9 @@ export class JobCostEditor implements OnInit {
         isShown: isShift,
       },
     ]);
-  });
-  protected readonly places = computed(() => {
+  }
+
+  private choicesOfPlaces(): Choice[] {
     const { isLocation, isDepartment, isDivision, location, department, division } = this.row();
     const { locations, departments, divisions } = this.codes;
     return this.shown([
@@ -126,7 +132,7 @@ export class JobCostEditor implements OnInit {
         isShown: isDivision,
       },
     ]);
-  });
+  }
 
   /** What was saved stays on the list, though the company may have retired it since. */
   private shown(choices: Choice[]): Choice[] {
