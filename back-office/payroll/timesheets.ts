@@ -23,7 +23,7 @@ import {
 } from './run.ts';
 import { runOf } from './runs.ts';
 
-/** One employee of a save. An empty list of entries leaves the timesheet as it is. */
+/** One employee of a save. An empty list leaves the hours, or the deductions, as they are. */
 export interface SentRow {
   employeeId: string;
   detailTimeSheetEntry: (Partial<TimesheetEntry> & {
@@ -101,7 +101,7 @@ export const timesheetOperations: Operations = {
       timesheet.status = 'saved';
       row.entries = entries;
       row.isEntered = entries.length > 0;
-      row.deductions = sent.detailDeductionsEntry
+      const deductions = sent.detailDeductionsEntry
         .map(({ deductionCode, deductionAmount }) => {
           // Whoever wasn't told its amount sends none back.
           const untold =
@@ -110,6 +110,7 @@ export const timesheetOperations: Operations = {
           return untold || { deductionCode, deductionAmount: Number(deductionAmount) };
         })
         .filter(({ deductionAmount }) => deductionAmount);
+      if (sent.detailDeductionsEntry.length) row.deductions = deductions;
     }
     if (input.userViewPayCodes?.length) {
       views(world, session.account).payCodes = input.userViewPayCodes;

@@ -363,14 +363,14 @@ export function withDeduction(
   return { ...changed, totalDed: String(getTotalDeductions(deductionsOf(changed))) };
 }
 
-/** The saved ones as they came, without an amount or with none, but for those that were typed over. */
+/** The saved ones as they came, but for those that were typed over: what isn't sent stays stored, so 0 takes it back. */
 export function deductionsOf(row: TimesheetRow): DeductionEntry[] {
   const fields = Object.keys(row).filter((field) => field.startsWith('dc_')) as `dc_${string}`[];
   return fields.flatMap((field) => {
     const deductionCode = field.slice('dc_'.length);
     const saved = row.savedDeductions.filter((entry) => entry.deductionCode === deductionCode);
     if (row[field] !== getTotalDeductions(saved)) {
-      return row[field] ? { deductionCode, deductionAmount: row[field] } : [];
+      return { deductionCode, deductionAmount: row[field] };
     }
     return saved.map(({ deductionAmount }) => ({
       deductionCode,

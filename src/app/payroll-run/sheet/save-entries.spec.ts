@@ -174,6 +174,9 @@ describe('what a save sends after one change', () => {
     expect(sent(withDeduction(row, { columnMapping: 'dc_UNI' }, 0))).toEqual(asTheyCame);
     const entered = asTheyCame.with(1, ['ADV', 5]);
     expect(sent(withDeduction(row, { columnMapping: 'dc_ADV' }, 5))).toEqual(entered);
+    // What isn't named is still taken.
+    const takenBack = asTheyCame.with(2, ['BACK', 0]);
+    expect(sent(withDeduction(row, { columnMapping: 'dc_BACK' }, 0))).toEqual(takenBack);
   });
 
   it('charges what is new to the employee’s own day and place', () => {
