@@ -117,11 +117,17 @@ describe('Planned Time Off Requests', () => {
     await report.calls('clientGetEmpSupPtoRequestsRpt')[0].answer({});
     box('Approved').click();
     await report.settle();
+    expect(confirm.mock.lastCall![0].message).toMatch(/^Doe, Jane .*01\/07\/2027\nApproving /);
     const [approval] = report.calls('clientUpdateApprovalRequest');
     expect(approval.fields).toEqual({ clientId: '1002', approvalsId: '1', approveTask: true });
     await approval.answer(answer);
     await vi.waitFor(() =>
-      expect(confirm).toHaveBeenLastCalledWith(expect.objectContaining({ title, message: text })),
+      expect(confirm).toHaveBeenLastCalledWith(
+        expect.objectContaining({
+          title,
+          message: `Doe, Jane (E1), Vacation, 01/06/2027 – 01/07/2027\n${text}`,
+        }),
+      ),
     );
     expect(report.calls('clientGetPtoRequestsRpt')).toHaveLength(1);
     expect(box('Approved').checked).toBe(false);

@@ -39,6 +39,7 @@ import { askOn } from './paths';
 import { TasksService } from './tasks-service';
 import {
   openedTask,
+  subjectOf,
   timeOffIn,
   timeOffRows,
   type TimeOffRequest,
@@ -241,15 +242,18 @@ export class TimeOffPlanned {
       const isApproval = state === 'approvedFlag';
       const answer = await this.dialog.confirm({
         title: 'Confirm',
-        message: isApproval
-          ? this.say(
-              'Approving leave request {{leaveRequest}} will remove this item from the Approvals Pending screen. Do you wish to continue?',
-              { leaveRequest },
-            )
-          : this.say(
-              'Cancelling leave request {{leaveRequest}} will remove this item from the Approvals Pending screen and a new Leave Request will be required. Do you wish to continue?',
-              { leaveRequest },
-            ),
+        message: this.about(
+          request,
+          isApproval
+            ? this.say(
+                'Approving leave request {{leaveRequest}} will remove this item from the Approvals Pending screen. Do you wish to continue?',
+                { leaveRequest },
+              )
+            : this.say(
+                'Cancelling leave request {{leaveRequest}} will remove this item from the Approvals Pending screen and a new Leave Request will be required. Do you wish to continue?',
+                { leaveRequest },
+              ),
+        ),
       });
       if (answer === 'Yes') await this.decide(request, isApproval);
     } else if (approvedFlag) {
@@ -269,10 +273,11 @@ export class TimeOffPlanned {
     const done = isApproval
       ? this.say('Leave request {{leaveRequest}} was approved.', { leaveRequest })
       : this.say('Leave request {{leaveRequest}} was cancelled.', { leaveRequest });
-    if (saved) await this.tell(saved.type === 'info' ? 'Notice' : 'Success', saved.text || done);
+    const tell = (title: string, text: string) => this.tell(title, this.about(request, text));
+    if (saved) await tell(saved.type === 'info' ? 'Notice' : 'Success', saved.text || done);
     else if (message?.outcome === 'failed') {
-      await this.tell('Error', 'Something went wrong. Please try again later.');
-    } else await this.tell('Error', message!.text);
+      await tell('Error', 'Something went wrong. Please try again later.');
+    } else await tell('Error', message!.text);
   }
 
   private approval({ approvalId: approvalsId, isSupervisorTask }: TimeOffRequest) {
@@ -294,6 +299,11 @@ export class TimeOffPlanned {
           employeeId: EmployeeId,
           ...change,
         });
+  }
+
+  /** The list shows no numbers of requests. */
+  private about(request: TimeOffRequest, text: string): string {
+    return `${subjectOf(request)}\n${this.say(text)}`;
   }
 
   private tell(title: string, message: string): Promise<unknown> {

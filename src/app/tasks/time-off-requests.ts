@@ -1,4 +1,5 @@
 import { allFilled } from '../core/back-office/filled';
+import { joined } from '../core/ui/text/texts';
 import { typeName, type OpenedTask } from './approval-task';
 import { noPtoRequest, type PtoRequests } from './client-reports-pto-requests-service';
 import { messageOfAll, once, type Answer } from './paths';
@@ -50,6 +51,14 @@ export function timeOffRows(requests: readonly TimeOffRequest[]) {
       searched,
     }));
   });
+}
+
+/** Whose request it is, of what and for when: the rows of a list may have moved below the pointer. */
+export function subjectOf(request: TimeOffRequest): string {
+  const { EmployeeName, EmployeeId, timeOffType, leaveStartDate, leaveEndDate } = request;
+  const person = EmployeeId ? `${EmployeeName} (${EmployeeId})`.trim() : EmployeeName;
+  const days = joined(' – ', ...new Set([leaveStartDate, leaveEndDate]));
+  return joined(', ', person, timeOffType, days);
 }
 
 /** For the dialog with its approval chain. */

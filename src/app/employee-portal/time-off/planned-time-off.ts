@@ -11,6 +11,7 @@ import { NothingHere } from '../../core/ui/card/nothing-here';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
+import { joined } from '../../core/ui/text/texts';
 import { WORDS } from '../../core/ui/words';
 import {
   EmployeeCompensationPTOService,
@@ -149,10 +150,13 @@ export class PlannedTimeOffList {
     this.planned.reload();
   }
 
-  protected cancel({ leaveRequestId }: PlannedTimeOff): Promise<void> {
+  protected cancel(request: PlannedTimeOff): Promise<void> {
+    const { leaveRequestId, leaveStartDate, leaveEndDate } = request;
     const { txt_confirm: title, txt_sure } = this.texts().Planned;
     const { txt_yes, txt_no } = this.words();
-    const message = txt_sure.replace('{{id}}', leaveRequestId);
+    // The list shows no numbers of requests.
+    const days = joined(' – ', ...new Set([leaveStartDate, leaveEndDate]));
+    const message = `${days}\n${txt_sure.replace('{{id}}', leaveRequestId)}`;
     return this.saving.ask(
       { title, message, buttons: [txt_yes, txt_no], size: 'md', closable: true },
       this.service.cancelRequestTimeOffPlannedData(leaveRequestId),
