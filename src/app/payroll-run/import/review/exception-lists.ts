@@ -120,7 +120,7 @@ export class ExceptionLists {
         id: 'fix',
         caption: 'Corrected Value',
         edit: 'template',
-        locked: ({ exception }) => !exception?.fix,
+        locked: ({ exception }) => !exception?.fix || this.review().isSettled(exception),
         width: 280,
         visible: !this.isRemoved(),
       },

@@ -242,6 +242,12 @@ describe('ImportReview', () => {
 
   const hopeless = employee('6', 'Terminated in this period');
   const hours = employee('7', 'Invalid Hours Paid', 'x');
+  const total = [
+    clock('3', ''),
+    employee('3', 'Division Required'),
+    employee('3', 'Date Required'),
+  ];
+  const leftOut: Choices = [['3 Clock # Not Found', 'DO NOT IMPORT']];
   it.each<[string, ImportExceptionLine[], ImportExceptionLine[], Choices, string]>([
     ['no exception', [], [], [], 'complete'],
     ['an open code', [department('1')], [], [], 'leaves out'],
@@ -255,6 +261,14 @@ describe('ImportReview', () => {
     ['a corrected code', [department('1')], [], [['BAKERY', 'BAKE']], 'complete'],
     ['an employee who can’t be corrected here', [], [hopeless], [], 'complete'],
     ['open hours', [], [hours], [], 'leaves out'],
+    ['a total with all that it lacks', [department('3')], total, leftOut, 'complete, leaves out'],
+    [
+      'a total whose code stands in another line, too',
+      [department('3'), department('4')],
+      total,
+      leftOut,
+      'leaves out',
+    ],
     ['hours left out', [], [hours], [['x', 'DO NOT IMPORT']], 'complete, leaves out'],
     ...['12', '12.5', '.5', '12.'].map(
       (text): [string, [], ImportExceptionLine[], Choices, string] => [

@@ -98,8 +98,19 @@ export class ImportReview {
   private readonly exceptions = computed(() => [...this.clientCodes(), ...this.employees()]);
   readonly hasExceptions = computed(() => this.exceptions().length > 0);
   readonly isEdited = computed(() => this.exceptions().some((each) => this.isNew(each)));
+  /** The lines of the file that some exception of theirs leaves out, by number */
+  private readonly linesLeftOut = computed(
+    () =>
+      new Set(
+        this.exceptions()
+          .filter((each) => this.isLeftOut(each))
+          .flatMap(({ lines }) => lines.map(({ lineNumber }) => lineNumber)),
+      ),
+  );
   /** Those that still need a choice: some can't have one. */
-  readonly open = computed(() => this.named((each) => !!each.fix && !this.choiceOf(each)));
+  readonly open = computed(() =>
+    this.named((each) => !!each.fix && !this.choiceOf(each) && !this.isSettled(each)),
+  );
   readonly invalid = computed(() => this.named((each) => this.isInvalid(each)));
   /** Lines will be missing in the timesheets that the user could still correct. */
   readonly leavesOut = computed(() =>
@@ -113,6 +124,13 @@ export class ImportReview {
 
   isLeftOut(exception: ImportException): boolean {
     return this.choiceOf(exception) === doNotImport;
+  }
+
+  /** Needs no choice: all its lines are left out by what else is wrong with them. */
+  isSettled(exception: ImportException): boolean {
+    const isOut = ({ lineNumber }: ImportExceptionLine) =>
+      !!lineNumber && this.linesLeftOut().has(lineNumber);
+    return !this.choiceOf(exception) && exception.lines.every(isOut);
   }
 
   /** A typed number that isn't one. */
