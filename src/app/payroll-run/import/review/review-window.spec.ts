@@ -150,6 +150,11 @@ describe('ReviewWindow', () => {
 });
 
 describe('the hours of a time vendor', () => {
+  const body = (responseBody: object) => ({ JSONOUT: { responseBody } });
+  const listed = (vendorImportedFlag: boolean) => ({
+    openTimesheetBatches: [{ batchNumber: '7', vendorImportedFlag }],
+  });
+
   async function reply(key: EndpointKey, body: object) {
     const http = TestBed.inject(HttpTestingController);
     http.expectOne(endpointUrl(key)).flush(body);
@@ -163,6 +168,7 @@ describe('the hours of a time vendor', () => {
     const inputs = { selectedRoster: { ...blankRoster(), batchNumber: '7' } };
     TestBed.inject(Dialog).open(VendorImport, { inputs });
     await settle();
+    await reply('clientPayrollGetOpenBatches', body(listed(false)));
   });
 
   it('are none where the vendor says so, in his words', async () => {
@@ -172,11 +178,6 @@ describe('the hours of a time vendor', () => {
     expect(document.body.textContent).not.toContain('Exception Report');
     button('Back').click();
     await vi.waitFor(() => expect(document.querySelector('.modal')).toBeNull());
-  });
-
-  const body = (responseBody: object) => ({ JSONOUT: { responseBody } });
-  const listed = (vendorImportedFlag: boolean) => ({
-    openTimesheetBatches: [{ batchNumber: '7', vendorImportedFlag }],
   });
 
   async function fetchHours(isMarkedAtOnce: boolean) {
@@ -198,6 +199,25 @@ describe('the hours of a time vendor', () => {
     }
     expect(sendButton()).toBeUndefined();
   });
+
+  it.each(['No', 'Yes'])(
+    'replace what may have been imported before a second try only if the user wants it: %s',
+    async (answer) => {
+      const http = TestBed.inject(HttpTestingController);
+      const fetching = endpointUrl('timeAttendanceGetPayrollData');
+      http.expectOne(fetching).flush(null, { status: 500, statusText: 'Failed' });
+      await settle();
+      button('Try again').click();
+      await settle();
+      await reply('clientPayrollGetOpenBatches', body(listed(true)));
+      expect(http.match(fetching)).toHaveLength(0);
+      button(answer).click();
+      await settle();
+      if (answer === 'Yes') return fetchHours(true);
+      expect(http.match(fetching)).toHaveLength(0);
+      await vi.waitFor(() => expect(document.querySelector('.modal')).toBeNull());
+    },
+  );
 
   it('are sent where they count as imported as soon as they were fetched', async () => {
     await fetchHours(true);

@@ -1,6 +1,6 @@
 import { Component, DestroyRef, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { firstValueFrom, forkJoin, map, tap } from 'rxjs';
+import { defer, EMPTY, firstValueFrom, forkJoin, map, switchMap, tap } from 'rxjs';
 import { MenuAccess } from '../../../core/access/menu-access';
 import type { Sparse } from '../../../core/back-office/filled';
 import { bodyOf, messageOf } from '../../../core/back-office/reply';
@@ -112,8 +112,21 @@ export class VendorImport {
       periodEnd: roster.periodEndDate,
     });
     const look = () => firstValueFrom(this.readList()).then((list) => this.isMarked(list));
-    return hours.pipe(tap(() => (this.wasMarked = look().catch(() => false))));
+    const fetched = hours.pipe(tap(() => (this.wasMarked = look().catch(() => false))));
+    return defer(() => this.mayFetch()).pipe(switchMap((mayFetch) => (mayFetch ? fetched : EMPTY)));
   };
+
+  /** Who tries again may be late. Or was it their own first try that marked the hours? */
+  private async mayFetch(): Promise<boolean> {
+    if (!this.isMarked(await firstValueFrom(this.readList()))) return true;
+    const answer = await this.dialog.confirm({
+      message:
+        'These hours count as imported by now. Somebody else may have imported them, and corrected some since.\nDo you want to import them again, in place of what is in the timesheet?',
+      buttons: ['No', 'Yes'],
+    });
+    if (answer !== 'Yes') this.handle.close();
+    return answer === 'Yes';
+  }
 
   protected async finish(message: string): Promise<void> {
     await this.dialog.confirm({ title: 'Successful Import', message, buttons: ['Close'] });
