@@ -92,7 +92,10 @@ test('a new client finds what is known of it; one that has submitted can only re
   page,
 }) => {
   await signIn(page, 'nick.newcomer');
-  await page.getByRole('link', { name: 'Getting Started' }).click();
+  const start = page.getByRole('link', { name: 'Getting Started' });
+  await expect(start).toBeVisible();
+  await expect(page.getByRole('alert')).toHaveCount(0);
+  await start.click();
   await expect(page.getByLabel('Client Legal Name')).toHaveValue('Harbor Lights Hotel, LLC');
   await page.getByRole('link', { name: 'Primary Decision Maker' }).click();
   await expect(page.getByLabel('Ext 1')).toHaveValue('21');

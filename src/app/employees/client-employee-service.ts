@@ -1,11 +1,13 @@
-import { inject, Service } from '@angular/core';
+import { computed, inject, Service } from '@angular/core';
 import { firstValueFrom, Subject, takeUntil } from 'rxjs';
 import { BackOffice } from '../core/back-office/back-office';
 import { filled, type Sparse } from '../core/back-office/filled';
 import { bodyOf } from '../core/back-office/reply';
 import { AuthService } from '../core/session/auth-service';
 import { ofCompany } from '../core/session/memory';
+import type { SelectedEmployee } from '../core/session/session-fields';
 import { SvSessionService } from '../core/session/sv-session-service';
+import { toldApart } from '../core/ui/select-box/options';
 import { joined } from '../core/ui/text/texts';
 import { ClientEmployeeActivityService } from './analytics/client-employee-activity-service';
 
@@ -88,6 +90,14 @@ export class ClientEmployeeService {
   /** The dialog of an action was closed: it may have changed something. */
   readonly actionEnded = new Subject<void>();
 
+  /** What stands beside the names in the list that several employees have, by the keys of its rows. */
+  private readonly ownNumbers = computed(() => {
+    const rows = this.employeesList() ?? [];
+    // Whoever works for two companies may have one number in both.
+    const told = toldApart(toldApart(rows, 'fullName', 'employeeId'), 'fullName', 'clientId');
+    return new Map(rows.map(({ key, fullName }, at) => [key, told[at].fullName.slice(fullName.length)]));
+  });
+
   constructor() {
     inject(SvSessionService).employeesChanged.subscribe(() => {
       this.employeesList.set(undefined);
@@ -116,6 +126,12 @@ export class ClientEmployeeService {
     this.employeesList.update((rows) => rows && sorted(rows, by));
   }
 
+  /** " (1042)" beside a name that another employee has, too, or may have: not everybody is in the list. */
+  ownNumber({ employeeId, clientId, firstName, lastName }: SelectedEmployee): string {
+    if (!firstName && !lastName) return '';
+    return this.ownNumbers().get(`${clientId} ${employeeId}`) ?? ` (${employeeId})`;
+  }
+
   /** One employee's row, whatever the status, to refresh it in `employeesList`. */
   getEmployeeFilterData(filterEmployeeId: string, clientId?: string) {
     return this.backOffice.envelope<EmployeeSearch>('clientEmployeeLstSearch', {
@@ -129,17 +145,15 @@ export class ClientEmployeeService {
   async refreshEmployee({ employeeId, clientId }: Pick<EmployeeRow, 'employeeId' | 'clientId'>) {
     this.activity.types.forget();
     if (!this.employeesList()) return;
-    const isSame = (row: Sparse<FoundEmployee>) =>
-      row.employeeId === employeeId && row.clientId === clientId;
+    const isSame = (row: EmployeeRow) => row.employeeId === employeeId && row.clientId === clientId;
     try {
       const reading = this.getEmployeeFilterData(employeeId, clientId);
       const reply = await firstValueFrom(reading.pipe(takeUntil(this.authService.cachesDropped)));
-      const current = bodyOf(reply).employeesList?.find(isSame);
+      const row = bodyOf(reply).employeesList?.map(rowOf).find(isSame);
       const shown = this.employeesList();
       // A search that has begun meanwhile finds everybody.
-      if (!current || !shown) return;
+      if (!row || !shown) return;
       const rows = [...shown];
-      const row = rowOf(current);
       let place = rows.findIndex(isSame);
       if (place < 0)
         place = rows.filter(({ fullName }) => fullName.localeCompare(row.fullName) < 0).length;
@@ -226,9 +240,13 @@ export class ClientEmployeeService {
 
 function rowOf(found: Sparse<FoundEmployee>): EmployeeRow {
   const row = filled(found, noEmployee);
-  const { clientId, employeeId, lastName, firstName } = row;
+  const { lastName, firstName } = row;
+  // Some come as numbers.
+  const [clientId, employeeId] = [`${row.clientId}`, `${row.employeeId}`];
   return {
     ...row,
+    clientId,
+    employeeId,
     fullName: joined(', ', lastName, firstName) || employeeId,
     key: `${clientId} ${employeeId}`,
   };

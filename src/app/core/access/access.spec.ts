@@ -99,6 +99,17 @@ describe('MenuAccess', () => {
     expect(TestBed.inject(MenuAccess).isRouteAccess(url)).toBe(allowed);
   });
 
+  it('opens routes that come as one text', () => {
+    signIn(
+      'C',
+      routes('/client/setup /client/payroll,/client/tasks; /client/support|/client/benefits'),
+    );
+    const pages = ['setup', 'payroll', 'tasks', 'support', 'benefits'];
+    expect(TestBed.inject(MenuAccess).pagesOf('/client')).toEqual(
+      pages.map((page) => `/client/${page}`),
+    );
+  });
+
   it('opens a single page of a section to an employee', () => {
     signIn('E', routes('/employee/compensation/paidTimeOff'));
     const access = TestBed.inject(MenuAccess);

@@ -161,9 +161,14 @@ export class MenuAccess {
   }
 
   private openedRoutes(): string[] {
-    return this.services()
-      .flatMap(({ services }) => services)
-      .flatMap(({ serviceRoutes }) => serviceRoutes ?? []);
+    return (
+      this.services()
+        .flatMap(({ services }) => services)
+        .flatMap(({ serviceRoutes }) => serviceRoutes ?? [])
+        // Several may come as one text.
+        .flatMap((routes) => routes.split(/[\s,;|]+/))
+        .filter(Boolean)
+    );
   }
 }
 

@@ -30,7 +30,9 @@ export function personIn(
   details: Sparse<SelectedEmployee>[] | undefined,
   asked: Pick<SelectedEmployee, 'employeeId' | 'clientId'>,
 ): SelectedEmployee {
-  return filled(details?.[0], { ...asked, firstName: '', lastName: '', titleDescription: '' });
+  const noName = { ...asked, firstName: '', lastName: '', titleDescription: '' };
+  // Their ids may come as numbers.
+  return { ...filled(details?.[0], noName), ...asked };
 }
 
 /** Reads what a tab shows again after every action that may have changed it; what was typed stays. */

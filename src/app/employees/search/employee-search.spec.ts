@@ -118,7 +118,8 @@ describe('the employee search', () => {
     const fixture = await open();
     await answer(fixture, { employeesList: found });
     const changed = employees.refreshEmployee(found[1]);
-    await answer(fixture, { employeesList: [{ ...found[1], statusCode: 'TM' }] });
+    // Some ids come as numbers.
+    await answer(fixture, { employeesList: [{ ...found[1], clientId: 2, statusCode: 'TM' }] });
     await changed;
     await fixture.whenStable();
     expect(names(fixture)).toEqual(['de Vries, Jo', 'Diaz, Abe']);

@@ -104,7 +104,8 @@ export class ShareSubmission {
     const employments = await listIn(reading, 'employeesList');
     const worksFor = (company: string | null) =>
       !!employments?.some(
-        ({ clientId, statusCode }) => clientId === company && statusCode !== 'TM',
+        // Some ids come as numbers.
+        ({ clientId, statusCode }) => `${clientId}` === company && statusCode !== 'TM',
       );
     const { toClientId } = employment;
     const isHalfDone =
