@@ -120,6 +120,8 @@ export class RosterEdits {
     this.sent = sent;
     return (fate) => {
       this.sent = new Map();
+      // Its rows may be gone with the sheet.
+      if (this.destroyRef.destroyed) return this.edits.set(new Map());
       if (fate === 'unknown') {
         const edits = [...sent].map(
           ([id, edit]) => [id, { ...edit, row: asSaved(edit.row) }] as const,
@@ -163,6 +165,7 @@ export class RosterEdits {
    * else has changed, too, is for the user to decide.
    */
   async takeStored(read: TimesheetRow[]): Promise<boolean> {
+    if (this.destroyRef.destroyed) return false;
     const rows = this.withOpenCells(read);
     const stored = new Map(rows.map((row) => [row.id, row]));
     const givenUp = await this.settle(stored);
@@ -194,7 +197,7 @@ export class RosterEdits {
   /** After a change that failed, whose message says enough */
   async catchUp(): Promise<void> {
     const { rows } = await this.payrollService.storedRows(this.roster());
-    if (rows && !this.destroyRef.destroyed) await this.takeStored(rows);
+    if (rows) await this.takeStored(rows);
   }
 
   private mergeWith(

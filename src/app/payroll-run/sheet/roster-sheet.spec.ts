@@ -682,6 +682,8 @@ it.each([
       const leaving = harness.navigateByUrl('/list');
       await press('Leave');
       await leaving;
+      // The dashboard reads the list anew.
+      TestBed.inject(PayrollService).batches.set([]);
     });
     expect(await submitting).toBeUndefined();
     expect(submit).not.toHaveBeenCalled();
