@@ -290,9 +290,11 @@ export class RosterSheet {
   }
 
   async clear(): Promise<void> {
+    const count = this.rows().length;
+    const hidden = count - this.shownRows().length;
+    const others = hidden ? `, also those of ${hidden} that your filters hide` : '';
     const answer = await this.dialog.confirm({
-      message:
-        'Do you want to clear the timesheet? All its hours, amounts and deductions will be deleted.',
+      message: `Do you want to clear the timesheet? All hours, amounts and deductions of its ${count} employee${count === 1 ? '' : 's'} will be deleted${others}.`,
     });
     if (answer !== 'Yes') return;
     this.displayAlertMessageService.resetGlobalMessage();
