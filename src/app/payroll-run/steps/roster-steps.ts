@@ -12,6 +12,7 @@ import {
 } from '@angular/core';
 import { ActivatedRoute, RouterLink, RouterOutlet } from '@angular/router';
 import { AlertBox } from '../../core/messages/alert-box';
+import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
@@ -78,6 +79,7 @@ export class RosterSteps {
   private pressed?: Element | null;
 
   constructor() {
+    inject(DisplayAlertMessageService).resetGlobalMessage();
     afterEveryRender({ read: () => this.leadToStep() });
     // Whoever gets a manual check is chosen, and changed, by a button that goes.
     const hasRows = computed(() => !!this.sheet.rows().length);
