@@ -107,16 +107,14 @@ export class Employment {
   }
 
   private changes() {
-    const { employeeNumber, clockNumber, benefitGroupCode, rehireOkay, payMethodCode } =
-      this.form().value();
+    const { benefitGroupCode, rehireOkay, payMethodCode, ...others } = this.form().value();
     const [more] = this.employment.known()!.additionalCompensationDetailsSection ?? [];
     return {
       ...this.employee(),
       employmentDetailsSection: [
         asRead(
           {
-            employeeNumber,
-            clockNumber,
+            ...others,
             ...(this.canChangeBenefits() && { benefitGroupCode }),
             ...(this.canChangeRehire() && { rehireOkay }),
           },

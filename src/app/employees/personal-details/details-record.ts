@@ -83,12 +83,7 @@ export function changeable(record: DetailsRecord | undefined) {
 type Changeable = ReturnType<typeof changeable>;
 
 function sectionsOf(edited: Changeable, record: DetailsRecord) {
-  const { nickName, phone1, phone2, email, workEmail, home, mailing, w2, contact } = edited;
-  const paperlessW2 = flagOf(edited.paperlessW2, record.employeeHomeAddress?.[0]?.paperlessW2);
-  const unsubscribeFlag = flagOf(
-    edited.unsubscribeFlag,
-    record.employeeUnsubscribe?.[0]?.unsubscribeFlag,
-  );
+  const { home, paperlessW2, mailing, w2, contact, unsubscribeFlag, ...personal } = edited;
   const storedHome = record.employeeHomeAddress?.[0] ?? {};
   const before = changeable(record);
   const besideHome = ({ own, isHome }: Changeable['mailing'], stored: Changeable['mailing']) => {
@@ -100,12 +95,17 @@ function sectionsOf(edited: Changeable, record: DetailsRecord) {
     return { ...rest, isSameAsHomeAddress: isHome };
   };
   return {
-    employeePersonalDetails: { nickName, phone1, phone2, email, workEmail },
-    employeeHomeAddress: { ...home, paperlessW2 },
+    employeePersonalDetails: personal,
+    employeeHomeAddress: {
+      ...home,
+      paperlessW2: flagOf(paperlessW2, record.employeeHomeAddress?.[0]?.paperlessW2),
+    },
     employeeMailingAddress: besideHome(mailing, before.mailing),
     employeeW2Address: besideHome(w2, before.w2),
     employeeEmergencyContact: contact,
-    employeeUnsubscribe: { unsubscribeFlag },
+    employeeUnsubscribe: {
+      unsubscribeFlag: flagOf(unsubscribeFlag, record.employeeUnsubscribe?.[0]?.unsubscribeFlag),
+    },
   };
 }
 
