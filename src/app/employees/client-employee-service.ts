@@ -95,7 +95,9 @@ export class ClientEmployeeService {
     const rows = this.employeesList() ?? [];
     // Whoever works for two companies may have one number in both.
     const told = toldApart(toldApart(rows, 'fullName', 'employeeId'), 'fullName', 'clientId');
-    return new Map(rows.map(({ key, fullName }, at) => [key, told[at].fullName.slice(fullName.length)]));
+    return new Map(
+      rows.map(({ key, fullName }, at) => [key, told[at].fullName.slice(fullName.length)]),
+    );
   });
 
   constructor() {

@@ -74,11 +74,14 @@ export class ActionsMenu {
 
   protected label(): string {
     const employee = this.employee();
-    return employee ? `Actions for ${nameOf(employee)}` : 'Actions';
+    return employee
+      ? `Actions for ${nameOf(employee)}${this.employees.ownNumber(employee)}`
+      : 'Actions';
   }
 
   protected async start({ dialog, size, inputs }: EmployeeAction): Promise<void> {
-    const clientEmployee = this.employee()!;
+    const employee = this.employee()!;
+    const clientEmployee = { ...employee, ownNumber: this.employees.ownNumber(employee) };
     const content = await this.lastPress.waitFor(dialog());
     if (!content) return;
     this.authService.setEmployeeClientId(clientEmployee.clientId);

@@ -7,6 +7,12 @@ export function nameOf({ employeeId, firstName, lastName }: SelectedEmployee): s
   return joined(' ', firstName, lastName) || employeeId;
 }
 
-export function titleOf(action: string, employee: SelectedEmployee, nameLength: number): string {
-  return joined(' - ', action, new MiddleTruncate().transform(nameOf(employee), nameLength));
+/** Who opens the dialog adds the `ownNumber` that tells the employee from others of the same name. */
+export function titleOf(
+  action: string,
+  employee: SelectedEmployee & { ownNumber?: string },
+  nameLength: number,
+): string {
+  const name = new MiddleTruncate().transform(nameOf(employee), nameLength);
+  return joined(' - ', action, `${name}${employee.ownNumber ?? ''}`);
 }

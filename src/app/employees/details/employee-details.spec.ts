@@ -75,7 +75,7 @@ it('names nobody, and offers no change, until the look-up of the employee in the
   await answer(late, 'Late');
   expect(state()).toEqual(['…', true, '']);
   await answer(latest, 'Shown');
-  expect(state()).toEqual(['Shown, Ana', false, 'Ana Shown - E3']);
+  expect(state()).toEqual(['Shown, Ana (E3)', false, 'Ana Shown - E3']);
   expect(authService.getSelectedEmployeeDetailsObj()?.employeeId).toBe('E3');
 
   await harness.navigateByUrl('/employee/E4');
@@ -84,6 +84,6 @@ it('names nobody, and offers no change, until the look-up of the employee in the
     TestBed.inject(ClientEmployeeService).actionEnded.next();
     harness.detectChanges();
     await answer(lookup('E3'), name);
-    expect(state()).toEqual([`${name}, Ana`, false, `Ana ${name} - E3`]);
+    expect(state()).toEqual([`${name}, Ana (E3)`, false, `Ana ${name} - E3`]);
   }
 });

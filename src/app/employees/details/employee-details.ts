@@ -56,7 +56,10 @@ export class EmployeeDetails {
 
   protected readonly heading = computed(() => {
     const employee = this.employee();
-    if (employee) return joined(', ', employee.lastName, employee.firstName) || this.employeeId();
+    if (employee) {
+      const name = joined(', ', employee.lastName, employee.firstName) || this.employeeId();
+      return name + this.clientEmployeeService.ownNumber(employee);
+    }
     return this.lookup.message() ? this.employeeId() : '…';
   });
   private readonly clientName = this.nameOfClient();

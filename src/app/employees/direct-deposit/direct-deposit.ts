@@ -3,6 +3,7 @@ import { MenuAccess } from '../../core/access/menu-access';
 import { AuthService } from '../../core/session/auth-service';
 import { settings } from '../../core/settings';
 import { nameOf } from '../change-dialog/title';
+import { ClientEmployeeService } from '../client-employee-service';
 import { shownEmployee } from '../details/shown-employee';
 import { DepositPasscode } from '../passcode/deposit-passcode';
 import { ClientDepositService } from './client-deposit-service';
@@ -22,6 +23,7 @@ export class DirectDeposit {
 
   private readonly authService = inject(AuthService);
   private readonly service = inject(ClientDepositService);
+  private readonly employees = inject(ClientEmployeeService);
   private readonly passcode = inject(DepositPasscode);
   private readonly employee = shownEmployee(this.employeeId);
 
@@ -50,7 +52,9 @@ export class DirectDeposit {
   protected readonly name = computed(() => {
     const chosen = this.authService.getSelectedEmployeeDetailsObj();
     const { employeeId, clientId } = this.employee();
-    return chosen?.employeeId === employeeId && chosen.clientId === clientId ? nameOf(chosen) : '';
+    return chosen?.employeeId === employeeId && chosen.clientId === clientId
+      ? nameOf(chosen) + this.employees.ownNumber(chosen)
+      : '';
   });
 }
 

@@ -92,7 +92,10 @@ export class ProfileSummary {
     const found = this.lookup.data();
     return found && personIn(found.employeePersonalDetails, this.shown());
   });
-  protected readonly name = computed(() => this.employee() && nameOf(this.employee()!));
+  protected readonly name = computed(() => {
+    const employee = this.employee();
+    return employee && nameOf(employee) + this.clientEmployeeService.ownNumber(employee);
+  });
 
   protected readonly tabs = employeeTabs()
     .filter(({ route }) => pages.includes(route))

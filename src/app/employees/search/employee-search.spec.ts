@@ -82,6 +82,25 @@ describe('the employee search', () => {
     expect(captions()).toEqual(['Employee Name', 'Title', '']);
   });
 
+  it('tells people of one name apart by their numbers, and by the company where these are alike', async () => {
+    const fixture = await open();
+    const jo = { ...found[0], firstName: 'Jo', lastName: 'Lee' };
+    const employeesList = [jo, { ...jo, employeeId: 'E7' }, { ...jo, clientId: '2' }, found[2]];
+    await answer(fixture, { employeesList });
+    const page: HTMLElement = fixture.nativeElement;
+    const shown = (selector: string, text: (element: Element) => string | null) =>
+      [...page.querySelectorAll(selector)].map(text);
+    const numbers = ['(E1) (1)', '(E7)', '(E1) (2)'];
+    expect(shown('tbody .btn-link', ({ textContent }) => textContent!.trim())).toEqual([
+      ...numbers.map((number) => `lee, jo ${number}`),
+      'diaz, abe',
+    ]);
+    expect(shown('tbody [ngbDropdownToggle]', ({ ariaLabel }) => ariaLabel)).toEqual([
+      ...numbers.map((number) => `Actions for Jo Lee ${number}`),
+      'Actions for Abe Diaz',
+    ]);
+  });
+
   it('asks again after a refusal, by the same choice or at the next visit', async () => {
     const refusal = { errorMessage: ['The list is being made.'] };
     const fixture = await open();

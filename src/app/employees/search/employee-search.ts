@@ -120,6 +120,7 @@ export class EmployeeSearch {
       (chosen[column] ?? hasRoom()) ? [] : [column],
     );
   });
+  protected readonly showsNumbers = computed(() => !this.hiddenColumns().includes('employeeId'));
   protected readonly isFiltered = computed(() =>
     Object.values(this.employees.filters()).some((text) => text),
   );
