@@ -19,6 +19,7 @@ import { ReplyBox } from '../../core/messages/reply-box';
 import { PageHeading } from '../../core/page/page-heading';
 import { AuthService } from '../../core/session/auth-service';
 import { toldAs } from '../../core/ui/field/clashes';
+import { storedEmailPattern } from '../../core/ui/field/email-pattern';
 import { patterns } from '../../core/ui/field/patterns';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
 import { TextField } from '../../core/ui/field/text-field';
@@ -122,7 +123,7 @@ export class PersonalDetails {
       typedAs(phone, patterns.phone, () => texts().txt_digits);
     }
     for (const address of [details.email, details.workEmail]) {
-      typedAs(address, /^[^<>@\s]+@[^<>@\s]+(\.[^<>@\s]+)+$/, () => words().txt_bad_email);
+      typedAs(address, storedEmailPattern, () => words().txt_bad_email);
     }
     for (const { zip, zip4 } of [details.home, details.mailing.own, details.w2.own]) {
       typedAs(zip, patterns.zip, () => texts().address.txt_zip_digits, 5);

@@ -22,7 +22,7 @@ import { filled } from '../../core/back-office/filled';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
-import { emailPattern } from '../../core/ui/field/email-pattern';
+import { storedEmailPattern } from '../../core/ui/field/email-pattern';
 import { TextField } from '../../core/ui/field/text-field';
 import { ForgotUsernamePasswordService, noAnswer } from './forgot-username-password-service';
 
@@ -53,7 +53,7 @@ export class ForgotDialog {
   private readonly typed = signal({ userId: '', emailAddress: '' });
   protected readonly form = form(this.typed, (path) => {
     required(path.emailAddress);
-    pattern(path.emailAddress, emailPattern);
+    pattern(path.emailAddress, storedEmailPattern);
     disabled(path, { when: () => this.accepted() });
   });
 
