@@ -14,6 +14,7 @@ import { bodyOf } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { countdownText } from '../../core/dates/countdown-text';
+import { plainPasscode } from '../shared/passcode';
 import { withServiceCenterPhone } from '../shared/service-center';
 
 interface ValidationReply {
@@ -43,6 +44,7 @@ export class EmailValidation {
   protected readonly messages = signal<string[]>([]);
   protected readonly error = signal('');
   protected readonly passcode = signal('');
+  protected readonly pin = computed(() => plainPasscode(this.passcode()));
   protected readonly sending = signal(false);
   protected readonly requestsLocked = signal(false);
   protected readonly submitLocked = signal(false);
@@ -85,7 +87,7 @@ export class EmailValidation {
   }
 
   protected async submitPasscode() {
-    const pin = this.passcode().trim();
+    const pin = this.pin();
     if (!pin || this.submitLocked()) return;
     const reply = await this.send('userEmailValidationSubmitToken', { pin });
     if (reply?.success) this.dialog.close(true);

@@ -21,6 +21,7 @@ import { exceeded, masked, writeMasked } from '../../core/ui/field/masks';
 import { reason } from '../../core/ui/field/reason';
 import { Shown } from '../../core/ui/field/shown';
 import { SAY, WORDS } from '../../core/ui/words';
+import { plainPasscode } from '../shared/passcode';
 import { withServiceCenterPhone } from '../shared/service-center';
 import type { DeviceKind, MultiFactorRequest, MultiFactorResult } from './multi-factor';
 import { getPingFormattedPhoneNumber } from './ping-step';
@@ -66,6 +67,7 @@ export class MultiFactorDialog {
     return digits && reason(error, this.words());
   });
   protected readonly passcode = signal('');
+  protected readonly otp = computed(() => plainPasscode(this.passcode()));
   protected readonly error = signal('');
   protected readonly sending = signal(false);
   private pairingSession = '';
@@ -123,7 +125,7 @@ export class MultiFactorDialog {
   }
 
   protected submitPasscode() {
-    if (!this.passcode().trim()) return undefined;
+    if (!this.otp()) return undefined;
     return this.step() === 'confirm' ? this.confirmPairing() : this.checkPasscode();
   }
 
@@ -131,7 +133,7 @@ export class MultiFactorDialog {
     const { userId, sessionToken, userType } = this.request();
     const reply = await this.send('svUserMfaFinalizePairingOTP', {
       userId,
-      otp: this.passcode().trim(),
+      otp: this.otp(),
       sessionId: this.pairingSession,
       sessionToken,
       userType,
@@ -150,7 +152,7 @@ export class MultiFactorDialog {
     const { userId, sessionToken, reqType } = this.request();
     const reply = await this.send('svUserMfaAuthenticateOTP', {
       userId,
-      otp: this.passcode().trim(),
+      otp: this.otp(),
       sessionId: this.sent()?.sessionId,
       sessionToken,
       reqType,
