@@ -8,6 +8,7 @@ import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { TextLinks } from '../../core/ui/text/text-links';
 import { SAY } from '../../core/ui/words';
 import { PortalToggleService } from '../../sign-in/portal-toggle-service';
+import { passwordIn } from '../../sign-in/shared/password-in';
 
 /** Asks for the password of the portal being entered, and closes with the reply that accepts it. */
 @Component({
@@ -32,6 +33,7 @@ export class PortalToggleLogin {
   private readonly i18 = inject(I18);
   protected readonly say = inject(SAY);
   protected readonly loginModel = inject(PortalToggleService).loginModel;
+  protected readonly passwordIn = passwordIn;
 
   protected readonly message = signal('');
   protected readonly isLoadingInModal = signal(false);

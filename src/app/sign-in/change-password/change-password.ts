@@ -9,7 +9,8 @@ import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { PortalToggleService } from '../portal-toggle-service';
 import { LoadingPopup } from '../shared/loading-popup';
 import { PasswordChecklist } from '../shared/password-checklist';
-import { checkPasswordConditions } from '../shared/password-conditions';
+import { checkPasswordConditions, passwordRules } from '../shared/password-conditions';
+import { passwordIn } from '../shared/password-in';
 import { ChangePasswordService } from './change-password-service';
 
 /** Replaces the signed-in user's password. Opens as a small dialog. */
@@ -31,14 +32,19 @@ export class ChangePassword {
   protected readonly userType = this.authService.getUserType();
   protected readonly userName = this.portalToggleService.loginModel.email;
 
+  protected readonly passwordIn = passwordIn;
   protected readonly typed = signal({ oldPassword: '', newPassword: '', confirmPassword: '' });
 
   protected readonly fields = computed(
     () =>
       [
-        { name: 'oldPassword', label: this.pageSource() ? 'txt_c_t_pwd' : 'txt_c_pwd' },
-        { name: 'newPassword', label: 'txt_n_pwd' },
-        { name: 'confirmPassword', label: 'txt_cnf_pwd' },
+        {
+          name: 'oldPassword',
+          label: this.pageSource() ? 'txt_c_t_pwd' : 'txt_c_pwd',
+          rules: null,
+        },
+        { name: 'newPassword', label: 'txt_n_pwd', rules: passwordRules },
+        { name: 'confirmPassword', label: 'txt_cnf_pwd', rules: passwordRules },
       ] as const,
   );
 

@@ -33,6 +33,7 @@ import { Icon } from '../../core/ui/icon/icon';
 import { afterHalfHour } from '../shared/half-hour';
 import { LoadingPopup } from '../shared/loading-popup';
 import { oneAtATime } from '../shared/one-at-a-time';
+import { passwordIn } from '../shared/password-in';
 import { CookieNotice } from './cookie-notice';
 import { LoginService } from './login-service';
 
@@ -60,6 +61,7 @@ export class Login {
 
   protected readonly email = signal('');
   protected readonly password = signal('');
+  protected readonly passwordIn = passwordIn;
   protected readonly isPasswordShown = signal(false);
   /** Before that, the browser may have filled it in, and wouldn't do it again. */
   private isPasswordSent = false;

@@ -2,6 +2,8 @@ import { Component, input } from '@angular/core';
 import type { FieldTree } from '@angular/forms/signals';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Shown } from '../../core/ui/field/shown';
+import { passwordRules } from '../shared/password-conditions';
+import { passwordIn } from '../shared/password-in';
 
 /** A text field of the registration with its label, its note and what is wrong with it. */
 @Component({
@@ -13,11 +15,14 @@ import { Shown } from '../../core/ui/field/shown';
       #line
       class="form-control"
       autocapitalize="none"
+      autocorrect="off"
+      spellcheck="false"
       [id]="name()"
       [type]="type()"
       [autocomplete]="autocomplete()"
+      [attr.passwordrules]="type() === 'password' ? passwordRules : null"
       [appShown]="field()().value()"
-      (input)="field()().controlValue.set(line.value)"
+      (input)="take(line, $event)"
       (change)="leaveBlanks(line.value)"
       [class.is-invalid]="message()"
       [attr.aria-invalid]="!!message()"
@@ -46,6 +51,12 @@ export class RegistrationField {
   readonly autocomplete = input<AutoFill>('off');
 
   protected readonly texts = 'Shared.Register.';
+  protected readonly passwordRules = passwordRules;
+
+  protected take(line: HTMLInputElement, event: Event) {
+    const text = this.type() === 'password' ? passwordIn(line, event) : line.value;
+    this.field()().controlValue.set(text);
+  }
 
   /** Nobody sees those around a text; a password may have some. */
   protected leaveBlanks(text: string) {

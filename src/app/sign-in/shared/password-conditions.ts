@@ -5,6 +5,10 @@ export interface PasswordConditions {
   minMaxLength: boolean;
 }
 
+/** The same for the browser: left to itself, an iPhone proposes 20 characters. */
+export const passwordRules =
+  'minlength: 8; maxlength: 16; required: lower; required: upper; required: digit; required: [-];';
+
 /** The rules that the back office holds a new password to. Letters are the ASCII ones. */
 export function checkPasswordConditions(password: string): PasswordConditions {
   return {
