@@ -1,9 +1,11 @@
 import type { Page } from '@playwright/test';
+import { endpoints, type EndpointKey } from '../src/app/core/back-office/endpoints.ts';
 import {
   expect,
   lastMessage,
   provoke,
   samplePassword as password,
+  signIn,
   startOnPhone,
   test,
   typeCredentials,
@@ -250,6 +252,47 @@ test.describe('before the portal opens', () => {
   });
 });
 
+test.describe('without what phones and copying add', () => {
+  test.use({ permissions: ['clipboard-read', 'clipboard-write'] });
+
+  const passcode = 'Enter One-Time Passcode';
+  for (const [field, gesture, text, sent, userName, lead] of [
+    ['Username', 'typed', 'marcus ', { userId: 'marcus' }],
+    ['Password', 'typed', ' my secret ', { password: ' my secret ' }],
+    ['Password', 'pasted', ' my secret ', { password: 'my secret' }],
+    [passcode, 'pasted', '123 456', { otp: '123456' }, 'pia.paired'],
+    [passcode, 'pasted', '123-456', { otp: '123456' }, 'uma.unpaired', 'Confirm'],
+    [
+      passcode,
+      'pasted',
+      '123 456 ',
+      { JSONIN: { pin: '123456' } },
+      'vera.validate',
+      'Send Passcode',
+    ],
+  ] as const) {
+    test(`"${text}" ${gesture} as ${field} goes out as ${JSON.stringify(sent)}`, async ({
+      page,
+    }) => {
+      await page.goto('/');
+      if (userName) await typeCredentials(page, userName);
+      if (lead === 'Confirm') await page.getByLabel('Mobile Number').fill('6025550143');
+      if (lead) await page.getByRole('button', { name: lead }).click();
+      const place = page.getByLabel(field, { exact: true });
+      if (gesture === 'typed') {
+        await place.pressSequentially(text);
+      } else {
+        await place.focus();
+        await page.evaluate((text) => navigator.clipboard.writeText(text), text);
+        await place.press('ControlOrMeta+V');
+      }
+      const request = page.waitForRequest((request) => request.method() === 'POST');
+      await place.press('Enter');
+      expect((await request).postDataJSON()).toMatchObject(sent);
+    });
+  }
+});
+
 test.describe('a link from outside', () => {
   test('enters the company that it belongs to', async ({ page }) => {
     await page.goto('/?dlnk=PAYROLLAPPROVALSUB-1002-4711');
@@ -309,6 +352,37 @@ test.describe('in the phone app', () => {
     );
     await typeCredentials(page, 'paula.portals');
     await agree(page);
+    await expect(page).toHaveURL('/employee/dashboard');
+  });
+
+  test('a client user keeps the password with the name that it was typed for', async ({ page }) => {
+    const post = async (key: EndpointKey, data: object) =>
+      (await page.request.post(`/${endpoints[key]}`, { data })).json();
+    // The employee account has another one.
+    const [userId, changed] = ['paula.works', 'Changed!2026'];
+    const { telvaroresponse } = await post('svUserLoginService', { userId, password });
+    const { sessionToken } = telvaroresponse.responseProfile;
+    const change = { oldPassword: password, newPassword1: changed, newPassword2: changed };
+    await post('changeESWPassword', { JSONIN: { sessionToken, ...change } });
+
+    await startOnPhone(page, { sensor: 2 });
+    await signIn(page, 'paula.portals');
+    await expect(page).toHaveURL('/employee/dashboard');
+    await page.goto('/');
+    await page.getByLabel('Username').fill('paula.portals');
+    await page.getByLabel('Password', { exact: true }).fill(password);
+    const face = page.getByRole('button', { name: 'Sign in with your face' });
+    await face.click();
+    await page.getByLabel('Agree to the Terms and Conditions.').check();
+    await page.getByRole('button', { name: 'CONFIRM' }).click();
+    await page.getByRole('button', { name: 'OK' }).click();
+    await expect(page).toHaveURL('/employee/dashboard');
+    const kept = await page.evaluate(() => phoneStandIn.credentials);
+    expect(kept).toEqual({ username: 'paula.portals', password });
+
+    await page.goto('/');
+    await page.evaluate((kept) => (phoneStandIn.credentials = kept), kept);
+    await face.click();
     await expect(page).toHaveURL('/employee/dashboard');
   });
 

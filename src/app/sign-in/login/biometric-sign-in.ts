@@ -51,19 +51,16 @@ export class BiometricSignIn {
     this.localStorageService.setLocalStorage('pendingBiometricSetup', '1');
   }
 
-  /**
-   * Offers to keep the credentials, after a sign-in. Without a password another account vouched for
-   * the user, and there is nothing to compare.
-   */
-  async navigateToBiometricSetupPage(password = ''): Promise<void> {
-    if (!(await this.phone.biometricType())) return;
+  /** Offers to keep what was typed, after a sign-in. A client user has gone on as an employee by then. */
+  async navigateToBiometricSetupPage(typed?: Credentials): Promise<void> {
+    if (!typed || !(await this.phone.biometricType())) return;
     const kept = await this.phone.getCredentials();
     const isDue = kept
-      ? !!password && kept.password !== password
+      ? kept.password !== typed.password
       : this.hasRequestedBiometricSetup ||
         this.localStorageService.getLocalStorage('pendingBiometricSetup') === '1';
     if (!isDue) return;
-    this.typedPassword.handOver(password);
+    this.typedPassword.handOver(typed);
     await this.router.navigateByUrl('/mobile/biometric-settings', { replaceUrl: true });
   }
 }

@@ -3,9 +3,10 @@ import { Subject } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
 import { I18 } from '../../core/i18n/i18';
 import { needsNewPage } from '../../core/page/load-new-version';
-import { Phone } from '../../core/phone/phone';
+import { Phone, type Credentials } from '../../core/phone/phone';
 import { AuthService } from '../../core/session/auth-service';
-import type { BrowserFingerprint, SignInReply } from '../../core/session/sign-in-profile';
+import type { SignInReply } from '../../core/session/sign-in-profile';
+import { oneAtATime } from '../shared/one-at-a-time';
 
 /** One request to sign in. It is repeated as it is, except for what the user chose meanwhile. */
 export interface SignInRequest {
@@ -14,6 +15,8 @@ export interface SignInRequest {
   password?: string;
   clientId?: string;
   sessionToken?: string | null;
+  /** What its user has typed. It may lead on into another account of the same person. */
+  typed?: Credentials;
 }
 
 @Service()
@@ -55,42 +58,17 @@ export class LoginService {
   }
 
   /** Tells browsers apart, so that the back office notices a sign-in from a new one. */
-  async getBrowserFingerPrint(): Promise<void> {
+  readonly getBrowserFingerPrint = oneAtATime(async () => {
     this.authService.setUserBrowserFingerPrint(
       this.phone.isNative
         ? { userAgent: 'mobile app', touchSupport: [] }
-        : await collectFingerprint(),
+        : await (await import('./fingerprint')).collectFingerprint(),
     );
-  }
+  });
 
   private browserDetails(): { bDet?: string } {
     const fingerprint = this.authService.getUserBrowserFingerPrint();
     // Base64 takes no character beyond the first 256.
     return fingerprint && /^[\0-\xff]*$/.test(fingerprint) ? { bDet: btoa(fingerprint) } : {};
   }
-}
-
-async function collectFingerprint(): Promise<BrowserFingerprint> {
-  const { load } = await import('@fingerprintjs/fingerprintjs');
-  const { components: found } = await (await load({ monitoring: false })).get();
-  const value = <T>(component: object, missing: T) =>
-    ('value' in component ? component.value : null) ?? missing;
-  return {
-    userAgent: navigator.userAgent,
-    language: navigator.language,
-    colorDepth: value(found.colorDepth, null),
-    deviceMemory: value(found.deviceMemory, null),
-    hardwareConcurrency: value(found.hardwareConcurrency, null),
-    screenResolution: value(found.screenResolution, []),
-    timezone: value(found.timezone, ''),
-    sessionStorage: value(found.sessionStorage, null),
-    localStorage: value(found.localStorage, null),
-    indexedDb: value(found.indexedDB, null),
-    openDatabase: value(found.openDatabase, null),
-    cpuClass: value(found.cpuClass, ''),
-    platform: value(found.platform, ''),
-    touchSupport: Object.values(value(found.touchSupport, {})),
-    fonts: value(found.fonts, []),
-    audio: `${value(found.audio, '')}`,
-  };
 }

@@ -3,7 +3,9 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { provideTranslateService, TranslateService } from '@ngx-translate/core';
+import type { MockInstance } from 'vitest';
 import texts from '../../../texts/en.json';
+import { AuthService } from '../../core/session/auth-service';
 import { LOAD_PAGE } from '../../core/session/load-page';
 import type { DeepLinkTarget } from '../../core/session/sign-in-profile';
 import { LoginService } from './login-service';
@@ -28,9 +30,12 @@ function reply(clientId: string, deepLink: DeepLinkTarget, rights: object[]) {
   };
 }
 
+const refusal = { telvaroresponse: { errorMessage: 'Closed today.' } };
+
 let http: HttpTestingController;
 let road: SignInRoad;
 const loadPage = vi.fn();
+let getBrowserFingerPrint: MockInstance<LoginService['getBrowserFingerPrint']>;
 
 beforeEach(() => {
   TestBed.configureTestingModule({
@@ -45,6 +50,9 @@ beforeEach(() => {
   const translate = TestBed.inject(TranslateService);
   translate.setTranslation('en', texts);
   translate.use('en');
+  getBrowserFingerPrint = vi
+    .spyOn(TestBed.inject(LoginService), 'getBrowserFingerPrint')
+    .mockResolvedValue();
   http = TestBed.inject(HttpTestingController);
   road = TestBed.inject(SignInRoad);
 });
@@ -55,6 +63,23 @@ const answer = async (path: string, body: object) => {
   await new Promise((done) => setTimeout(done));
   return request.request.body;
 };
+
+it.each([
+  ['once the browser is known', 100, btoa('{"userAgent":"slow","touchSupport":[]}')],
+  ['after a second all the same', 60_000, undefined],
+])('signs in %s', async (_, delay, bDet) => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  getBrowserFingerPrint.mockImplementation(async () => {
+    await new Promise((done) => setTimeout(done, delay));
+    TestBed.inject(AuthService).setUserBrowserFingerPrint({ userAgent: 'slow', touchSupport: [] });
+  });
+  road.doLogin('mona', 'secret');
+  await vi.advanceTimersByTimeAsync(99);
+  http.expectNone((sent) => sent.url.endsWith('userLogin'));
+  await vi.advanceTimersByTimeAsync(901);
+  vi.useRealTimers();
+  expect((await answer('userLogin', refusal)).bDet).toBe(bDet);
+});
 
 describe('a link from outside', () => {
   beforeEach(() => (TestBed.inject(LoginService).dlnk = code));
@@ -177,8 +202,6 @@ describe('an employee of several clients', () => {
     },
     pingresponse: { status: 'ACTIVE', sessionId: 'ping' },
   });
-  const refusal = { telvaroresponse: { errorMessage: 'Closed today.' } };
-
   it.each([
     ['as they are listed', { mfaUser: true }, ['2', '1']],
     ['by their names', {}, ['1', '2']],

@@ -5,6 +5,7 @@ import { firstValueFrom } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import { allFilled, type Sparse } from '../../core/back-office/filled';
 import { I18 } from '../../core/i18n/i18';
+import type { Credentials } from '../../core/phone/phone';
 import { AuthService } from '../../core/session/auth-service';
 import { LOAD_PAGE } from '../../core/session/load-page';
 import { LogoffSessionService } from '../../core/session/logoff-session-service';
@@ -50,14 +51,16 @@ export class SignInRoad {
   /** Who presses twice is asked once: a second question would still stand there in the portal. */
   private isAsking = false;
 
-  async doLogin(userId: string, password: string): Promise<void> {
+  async doLogin(username: string, password: string): Promise<void> {
     if (this.loginService.isLoginLoading() || this.isAsking) return;
+    // Phones write a blank behind the name that they propose.
+    const userId = username.trim();
     this.sessionTimeoutService.forgetExpired();
     if (this.authService.isSignInComplete() && (await withinHalfHour(this.mayLogOut())) !== true) {
       return this.stop();
     }
     this.authService.beginSignIn(`${userId}_${randomText(8)}`);
-    const request = { userId, password };
+    const request = { userId, password, typed: { username: userId, password } };
     await this.attempt(() =>
       this.authService.getInternalLogin() === 'i'
         ? this.doInternallogin(request)
@@ -130,12 +133,21 @@ export class SignInRoad {
 
   private async doExternalLogin(request: SignInRequest): Promise<void> {
     const { awaitedSignIn } = this.authService;
+    await this.knowBrowser();
+    if (this.hasLeft(awaitedSignIn)) return;
     const reply = await firstValueFrom(this.loginService.callWebAuthLogin(request));
     if (this.hasLeft(awaitedSignIn)) {
       return this.logoffSessionService.endUnused('Login - Page Left', reply.telvaroresponse);
     }
     if (reply.errorMsg) this.stop(reply.errorMessage || this.texts().txt_wrong);
     else await this.goOn(reply, request, { clientChosen: !!request.clientId });
+  }
+
+  /** A password manager signs in sooner than the browser is known, and an unknown one costs a passcode. */
+  private async knowBrowser(): Promise<void> {
+    if (this.authService.getUserBrowserFingerPrint()) return;
+    const known = this.loginService.getBrowserFingerPrint().catch((error) => console.error(error));
+    await Promise.race([known, new Promise((done) => setTimeout(done, 1000))]);
   }
 
   /** Takes one step after the other until the profile may be stored. */
@@ -196,7 +208,7 @@ export class SignInRoad {
         }
 
       case 'enter':
-        return this.enter(profile, request);
+        return this.enter(profile, request.typed);
     }
   }
 
@@ -276,7 +288,7 @@ export class SignInRoad {
 
   // --- Into the portal
 
-  private async enter(profile: AcceptedProfile, request?: SignInRequest): Promise<void> {
+  private async enter(profile: AcceptedProfile, typed?: Credentials): Promise<void> {
     this.start();
     if (!this.authService.storeProfile(profile, 'sign-in')) return this.giveWay();
     // It was told to whoever has been logged out for this sign-in.
@@ -294,17 +306,17 @@ export class SignInRoad {
     };
     switch (arrival(profile, due)) {
       case 'deepLink':
-        return this.redirectUserToDeepLink(deepLink!, redirect);
+        return this.redirectUserToDeepLink(deepLink!, redirect, typed);
       case 'employeePortal':
-        return this.enterEmployeePortal(profile);
+        return this.enterEmployeePortal(profile, typed);
       case 'agreement':
         this.stop();
         return this.agreementService.open(redirect, () =>
-          this.biometricSignIn.navigateToBiometricSetupPage(request?.password),
+          this.biometricSignIn.navigateToBiometricSetupPage(typed),
         );
       case 'startPage':
         await this.navigate(redirect);
-        return this.biometricSignIn.navigateToBiometricSetupPage(request?.password);
+        return this.biometricSignIn.navigateToBiometricSetupPage(typed);
     }
   }
 
@@ -317,6 +329,7 @@ export class SignInRoad {
   private async redirectUserToDeepLink(
     target: Sparse<DeepLinkTarget>,
     redirect: string,
+    typed?: Credentials,
   ): Promise<void> {
     if (target.deepLink !== 'PAYROLLAPPROVALSUB') return this.navigate(redirect);
     if (target.clientId === this.authService.getClientID()) {
@@ -326,23 +339,28 @@ export class SignInRoad {
         this.router.createUrlTree(['/client/payroll/run'], mayApprove ? { queryParams } : {}),
       );
     }
-    return target.dlUserId ? this.deepLinkPortalToggle(target.dlUserId) : this.navigate(redirect);
+    return target.dlUserId
+      ? this.deepLinkPortalToggle(target.dlUserId, typed)
+      : this.navigate(redirect);
   }
 
   /** Enters the company that the link belongs to, as the same person's user there. */
-  private async deepLinkPortalToggle(userId: string): Promise<void> {
+  private async deepLinkPortalToggle(userId: string, typed?: Credentials): Promise<void> {
     const reason = 'Login DeepLink Portal Join - Error';
     const reply = await this.switchAccount(userId, 'JOIN', reason);
     const refusal = reply?.telvaroresponse?.errorMessage;
     if (refusal) {
       this.authService.logoutWithNotice(reason, refusal);
     } else if (reply) {
-      await this.enterAs(userId, reply);
+      await this.enterAs(userId, reply, typed);
     }
   }
 
   /** The phone app is the employees' app: a client user goes on as the employee of the same name. */
-  private async enterEmployeePortal({ userProfile }: AcceptedProfile): Promise<void> {
+  private async enterEmployeePortal(
+    { userProfile }: AcceptedProfile,
+    typed?: Credentials,
+  ): Promise<void> {
     const userId = userProfile?.employeeProfile?.eswUserId;
     if (!userId) {
       return this.refuse(
@@ -365,7 +383,7 @@ export class SignInRoad {
     } else if (errorMessage) {
       this.refuse(errorMessage, 'ESW Mobile App - Logout - Client User Login error 2.1');
     } else {
-      await this.enterAs(userId, reply);
+      await this.enterAs(userId, reply, typed);
     }
   }
 
@@ -392,11 +410,11 @@ export class SignInRoad {
   }
 
   /** The session just opened vouches for the user, so no password or passcode is asked for again. */
-  private enterAs(userId: string, reply: Sparse<SignInReply>): Promise<void> {
+  private enterAs(userId: string, reply: Sparse<SignInReply>, typed?: Credentials): Promise<void> {
     const sessionToken = reply.telvaroresponse?.responseProfile?.sessionToken;
     return this.goOn(
       reply,
-      { userId, sessionToken },
+      { userId, sessionToken, typed },
       { emailValidated: true, identityProven: true },
     );
   }

@@ -1,17 +1,18 @@
 import { Service } from '@angular/core';
+import type { Credentials } from '../../core/phone/phone';
 
-/** Brings the password of this sign-in to the biometric set-up page. It is read once and written nowhere. */
+/** Brings what was typed for this sign-in to the biometric set-up page. It is read once and written nowhere. */
 @Service()
 export class TypedPassword {
-  private password = '';
+  private typed?: Credentials;
 
-  handOver(password: string): void {
-    this.password = password;
+  handOver(typed: Credentials): void {
+    this.typed = typed;
   }
 
-  take(): string {
-    const { password } = this;
-    this.password = '';
-    return password;
+  take(): Credentials | undefined {
+    const { typed } = this;
+    this.typed = undefined;
+    return typed;
   }
 }

@@ -8,6 +8,7 @@ import { Dialog } from '../../core/ui/dialog/dialog';
 import { SAY } from '../../core/ui/words';
 import { TypedPassword } from '../login/typed-password';
 import { oneAtATime } from '../shared/one-at-a-time';
+import { passwordIn } from '../shared/password-in';
 
 /** Keeps the user's credentials on the phone, for a sign-in by face or finger. */
 @Component({
@@ -23,9 +24,14 @@ export class BiometricSettings {
   private readonly router = inject(Router);
   protected readonly say = inject(SAY);
 
-  private password = inject(TypedPassword).take();
-  protected readonly hasCredential = !!this.password;
+  /** The password opens the account that it was typed for, which need not be the one that is open now. */
+  private readonly credentials = inject(TypedPassword).take() ?? {
+    username: this.authService.getLoggedInUser() ?? '',
+    password: '',
+  };
+  protected readonly hasCredential = !!this.credentials.password;
   protected readonly hasAgree = signal(false);
+  protected readonly passwordIn = passwordIn;
 
   private readonly availableType = signal<'FINGER' | 'FACE' | null>(null);
   protected readonly biometricType = computed(() => this.availableType() ?? 'FACE');
@@ -39,17 +45,13 @@ export class BiometricSettings {
   }
 
   protected onPasswordChangeFn(password: string) {
-    this.password = password;
+    this.credentials.password = password;
     this.hasAgree.set(!!password);
   }
 
   protected readonly onBiometricSetupConfirm = oneAtATime(async () => {
     if (!this.availableType() || !(await this.verifyBiometricLogin())) return;
-    const username = this.authService.getLoggedInUser() ?? '';
-    const isSaved = await this.attempt(
-      this.phone.saveCredentials({ username, password: this.password }),
-    );
-    if (!isSaved) return;
+    if (!(await this.attempt(this.phone.saveCredentials(this.credentials)))) return;
     this.remember('1');
     const type = this.biometricType();
     await this.tell('Setup Complete', this.say('{{type}} ID setup successful.', { type }));
