@@ -63,7 +63,7 @@ test('timesheets are exported as they are, and in a layout of the client', async
   await plain.getByRole('button', { name: /-EXPORT/ }).click();
   const all = await linesOf(saved);
   expect(all.name).toMatch(/^\d+-EXPORT\.csv$/);
-  expect(all.lines[0]).toMatch(/^Employee ID,Employee Name,.*,Regular,Overtime,/);
+  expect(all.lines[0]).toMatch(/^\uFEFFEmployee ID,Employee Name,.*,Regular,Overtime,/);
   // "Reed, Ann" must stay one value.
   expect(all.lines[1]).toMatch(/^E\d+,"[^"]+, [^"]+",/);
   await plain.getByRole('button', { name: 'Cancel' }).click();
