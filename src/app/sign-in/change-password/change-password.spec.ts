@@ -69,6 +69,16 @@ describe('ChangePassword during a portal switch', () => {
     expect(logout).not.toHaveBeenCalled();
   });
 
+  it('can be written in from the touch on, also of a label: else an iPhone shows no keyboard', () => {
+    const { page } = open('E');
+    const editable = () => [...page.querySelectorAll('input:not([readonly])')].map(({ id }) => id);
+    expect(editable()).toEqual([]);
+    for (const touched of ['#newPassword', '[for=confirmPassword]']) {
+      page.querySelector(touched)!.dispatchEvent(new Event('pointerdown', { bubbles: true }));
+    }
+    expect(editable()).toEqual(['newPassword', 'confirmPassword']);
+  });
+
   it('ends the session when the user leaves it unchanged', () => {
     const { page } = open('E');
     page.querySelector<HTMLButtonElement>('.btn-outline-primary')!.click();
