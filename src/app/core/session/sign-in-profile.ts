@@ -89,7 +89,7 @@ export interface SsoControl {
 
 export interface DeepLinkTarget {
   deepLink: string;
-  clientId?: string;
+  clientId?: string | number;
   batchNumber?: string;
   dlUserId?: string;
 }

@@ -91,7 +91,7 @@ describe('a link from outside', () => {
       [mayApprove],
       '/client/payroll/run?dlnkAction=PAYROLLREVIEW&dlnkBatchNumber=47',
     ],
-    ['payroll without the right', { deepLink: code, clientId: '1' }, [], '/client/payroll/run'],
+    ['payroll without the right', { deepLink: code, clientId: 1 }, [], '/client/payroll/run'],
     ['a company of others', { deepLink: code, clientId: '2' }, [mayApprove], '/client/dashboard'],
     ['an unknown code', { deepLink: 'OTHER', clientId: '1' }, [mayApprove], '/client/dashboard'],
   ])('leads to %s', async (_, target, rights, address) => {
@@ -111,6 +111,19 @@ describe('a link from outside', () => {
       dlnk: code,
     });
     expect(TestBed.inject(Router).url).toContain('dlnkBatchNumber=47');
+  });
+
+  it('enters one company only, though the answer from there names another', async () => {
+    const target = (clientId: string) => ({
+      deepLink: code,
+      clientId,
+      dlUserId: `mona.${clientId}`,
+    });
+    road.doLogin('mona', 'secret');
+    await answer('userLogin', reply('1', target('2'), []));
+    await answer('portalToggle', reply('2', target('3'), []));
+    http.expectNone((sent) => sent.url.endsWith('portalToggle'));
+    expect(TestBed.inject(Router).url).toBe('/client/dashboard');
   });
 
   it('ends the session when that company refuses, and keeps the reason', async () => {
@@ -148,6 +161,21 @@ it('asks once who presses twice while another window is signed in', async () => 
   await press(texts.Shared.Login.otherWindow.txt_go_on);
   await answer('userLogin', {});
   expect(document.querySelectorAll('ngb-modal-window')).toHaveLength(0);
+});
+
+it('pairs a device after the e-mail address is proven, whatever the provider has answered', async () => {
+  const user = reply('1', { deepLink: '' }, []);
+  Object.assign(user.telvaroresponse.userProfile, { mfaUser: true });
+  Object.assign(user.telvaroresponse.responseProfile, { verifyAccount: true });
+  road.doLogin('mona', 'secret');
+  await answer('userLogin', { ...user, pingresponse: { status: 'UNKNOWN' } });
+  const success = { JSONOUT: { responseBody: { success: true } } };
+  await press(texts.Shared.MultiFactorAuth.EmailValidationSecurity.txt_send_otp);
+  await answer('UserEmailValidationGetToken', success);
+  await type('#email-passcode', '123456');
+  await press('Submit');
+  await answer('UserEmailValidationSubmitToken', success);
+  await vi.waitUntil(() => document.querySelector('#device-mobile'));
 });
 
 it('says that a device was not paired, also when the provider does not say why', async () => {

@@ -23,6 +23,7 @@ import { inserted } from '../../core/ui/words';
 import { AgreementService } from '../agreement/agreement-service';
 import type { ClientToChoose } from '../client-choice/client-choice';
 import { MultiFactor } from '../multi-factor/multi-factor';
+import { pingStep } from '../multi-factor/ping-step';
 import { NeedHelp } from '../need-help/need-help';
 import { withinHalfHour } from '../shared/half-hour';
 import { NewsService } from '../../client-portal/news-service';
@@ -50,6 +51,8 @@ export class SignInRoad {
 
   /** Who presses twice is asked once: a second question would still stand there in the portal. */
   private isAsking = false;
+  /** A link leads into another company once at most, whatever the answer from there says. */
+  private hasJoined = false;
 
   async doLogin(username: string, password: string): Promise<void> {
     if (this.loginService.isLoginLoading() || this.isAsking) return;
@@ -60,6 +63,7 @@ export class SignInRoad {
       return this.stop();
     }
     this.authService.beginSignIn(`${userId}_${randomText(8)}`);
+    this.hasJoined = false;
     const request = { userId, password, typed: { username: userId, password } };
     await this.attempt(() =>
       this.authService.getInternalLogin() === 'i'
@@ -266,7 +270,7 @@ export class SignInRoad {
     };
     this.stop();
     // The provider hears of a new account only after its e-mail address is validated.
-    return emailValidated && !ping?.status
+    return emailValidated && pingStep(ping) === 'refused'
       ? this.multiFactor.pairDevice(request)
       : this.multiFactor.run(ping, request);
   }
@@ -332,20 +336,22 @@ export class SignInRoad {
     typed?: Credentials,
   ): Promise<void> {
     if (target.deepLink !== 'PAYROLLAPPROVALSUB') return this.navigate(redirect);
-    if (target.clientId === this.authService.getClientID()) {
+    // It may come as a number.
+    if (`${target.clientId}` === this.authService.getClientID()) {
       const mayApprove = this.menuAccess.isAllowAccessSecondary('PAYROLLHDR', target.deepLink);
       const queryParams = { dlnkAction: 'PAYROLLREVIEW', dlnkBatchNumber: target.batchNumber };
       return this.navigate(
         this.router.createUrlTree(['/client/payroll/run'], mayApprove ? { queryParams } : {}),
       );
     }
-    return target.dlUserId
+    return target.dlUserId && !this.hasJoined
       ? this.deepLinkPortalToggle(target.dlUserId, typed)
       : this.navigate(redirect);
   }
 
   /** Enters the company that the link belongs to, as the same person's user there. */
   private async deepLinkPortalToggle(userId: string, typed?: Credentials): Promise<void> {
+    this.hasJoined = true;
     const reason = 'Login DeepLink Portal Join - Error';
     const reply = await this.switchAccount(userId, 'JOIN', reason);
     const refusal = reply?.telvaroresponse?.errorMessage;
