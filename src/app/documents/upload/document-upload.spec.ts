@@ -67,7 +67,7 @@ it.each<[string, object | number, object[], string, mayAdd: boolean]>([
   find('#address').dispatchEvent(new Event('focusout', { bubbles: true }));
   await settle();
   expect(add().disabled).toBe(true);
-  expect(find('.modal-body').textContent).toContain('beginning with https://');
+  expect(find('.modal-body').textContent).toContain('begins with https://');
   await type(address);
   add().click();
 

@@ -58,7 +58,7 @@ export class DocumentUpload {
   protected readonly linkName = signal('');
   protected readonly linkUrl = signal('');
   protected readonly linkFaults = computed(() => {
-    const message = 'Please enter the address of a web page, beginning with https:// or http://.';
+    const message = 'The address of a web page begins with https:// or http://';
     return !this.linkUrl() || isWebLink(this.linkUrl()) ? [] : [{ kind: 'link', message }];
   });
 
