@@ -3,6 +3,7 @@ import {
   createEnvironmentInjector,
   EnvironmentInjector,
   runInInjectionContext,
+  signal,
 } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { defer, firstValueFrom, Observable, of, Subject, throwError } from 'rxjs';
@@ -12,6 +13,7 @@ import {
   notSentText,
   unansweredText,
 } from '../messages/display-alert-message-service';
+import { pageTitle } from '../page/page-title';
 import { AuthService } from '../session/auth-service';
 import { Entries } from '../ui/field/entries';
 import { saver } from './save';
@@ -102,9 +104,13 @@ describe('saver', () => {
     const alert = TestBed.inject(DisplayAlertMessageService);
     alert.addDisplay(() => true);
     const { changes } = TestBed.inject(Sending);
+    const heading = signal('Lee, Jo');
+    runInInjectionContext(screen, () => pageTitle(() => 'Employee', heading));
+    TestBed.tick();
     const reply = new Subject<object>();
     const saved = saving.send(reply);
     expect(changes.size).toBe(1);
+    heading.set('Diaz, Abe');
     leave();
     expect([saving.isSaving(), saving.message()]).toEqual([false, undefined]);
     if (answer) reply.next(answer);
@@ -113,7 +119,7 @@ describe('saver', () => {
     expect(saving.message()).toBeUndefined();
     expect(changes.size).toBe(0);
     expect(alert.displayMessage()).toBe(
-      told && `About the change that was being saved when you left:\n${told}`,
+      told && `About the change that was being saved when you left:\nLee, Jo: ${told}`,
     );
   });
 

@@ -1,4 +1,4 @@
-import { computed, DestroyRef, inject, signal } from '@angular/core';
+import { computed, DestroyRef, inject, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { firstValueFrom, type Observable } from 'rxjs';
@@ -8,8 +8,9 @@ import {
   notSentText,
   unansweredText,
 } from '../messages/display-alert-message-service';
+import { OpenPages } from '../page/page-title';
 import { AuthService } from '../session/auth-service';
-import { DialogHandle } from '../ui/dialog/dialog-handle';
+import { DialogHandle, subjectOf } from '../ui/dialog/dialog-handle';
 import { Entries } from '../ui/field/entries';
 import { askWhileSending } from '../unsaved-work/unsaved-work';
 import { isUnanswered, LostChange } from './fate';
@@ -85,6 +86,9 @@ export function saver(readAgain?: () => unknown, { isTyped = true } = {}) {
   const entries = inject(Entries);
   const router = inject(Router);
   const dialog = inject(DialogHandle, { optional: true });
+  const pages = inject(OpenPages);
+  /** What the latest change was about, in the words of its screen. */
+  let about = '';
   let running: object | undefined;
   /** Ends before the record is read again: leaving the screen doesn't wait for that. */
   let answer: Promise<unknown> | undefined;
@@ -101,7 +105,7 @@ export function saver(readAgain?: () => unknown, { isTyped = true } = {}) {
   inject(DestroyRef).onDestroy(() => {
     const told = unread?.navigation === router.currentNavigation()?.id && unread?.told;
     // The next page begins without a message.
-    if (told) setTimeout(() => alert.showLate(told));
+    if (told) setTimeout(() => alert.showLate({ ...told, about }));
     drop();
   });
   inject(AuthService).cachesDropped.pipe(takeUntilDestroyed()).subscribe(drop);
@@ -155,12 +159,13 @@ export function saver(readAgain?: () => unknown, { isTyped = true } = {}) {
       // What the page says of a former change would pass for an answer to this one.
       if (!alert.retry()) alert.resetGlobalMessage();
       const { company } = sending;
+      about = untracked(() => subjectOf(dialog) || pages.subject());
       const isLeft = () => running !== current || !!dialog?.isOver;
       const outcome = outcomeOf(change, isLeft);
       answer = outcome;
       const { saved, told } = await outcome;
       if (isLeft()) {
-        if (company === sending.company && told && !saved) alert.showLate(told);
+        if (company === sending.company && told && !saved) alert.showLate({ ...told, about });
         return undefined;
       }
       answer = undefined;

@@ -1,6 +1,7 @@
 import { computed, inject, Injector, Service, signal } from '@angular/core';
 import { settings } from '../settings';
 import type { Dialog } from '../ui/dialog/dialog';
+import { joined } from '../ui/text/texts';
 import { WORDS, type Words } from '../ui/words';
 
 export type MessageType = '' | 'success' | 'warning' | 'info' | 'danger' | 'exceptions';
@@ -87,12 +88,15 @@ export class DisplayAlertMessageService {
     else this.showNotice(text);
   }
 
-  /** What became of a change whose screen has closed. Another one may have ended so a moment ago. */
-  showLate({ type, text }: { type: MessageType; text: string }): void {
+  /**
+   * What became of a change whose screen has closed, and what that was about: another person may be shown by now.
+   * Another change may have ended so a moment ago.
+   */
+  showLate({ type, text, about }: { type: MessageType; text: string; about?: string }): void {
     const words = this.injector.get(WORDS)();
     const shown = this.messageType() === type ? this.displayMessage() : '';
     const before = shown.startsWith(words.txt_late) ? shown : words.txt_late;
-    this.tell({ type, text: `${before}\n${translated(text, words)}` });
+    this.tell({ type, text: `${before}\n${joined(': ', about, translated(text, words))}` });
   }
 
   /** For `app-global-display-message`. Returns the function that ends it. */

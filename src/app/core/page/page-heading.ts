@@ -83,6 +83,6 @@ export class PageHeading {
   readonly back = output();
 
   constructor() {
-    pageTitle(() => this.name() || this.text());
+    pageTitle(() => this.name() || this.text(), this.text);
   }
 }

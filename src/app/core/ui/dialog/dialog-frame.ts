@@ -57,6 +57,7 @@ export class DialogFrame {
   protected readonly words = inject(WORDS);
 
   constructor() {
+    this.dialog.title = this.title;
     this.dialog.cross = () => {
       if (this.closable()) this.leave();
       return this.closable();

@@ -1,4 +1,5 @@
 import { NgbModalRef } from '@ng-bootstrap/ng-bootstrap/modal';
+import { joined } from '../text/texts';
 
 export type DialogSize = 'xs' | 'sm' | 'md' | 'lg' | 'llg' | 'xl' | 'xxl' | '95-width';
 
@@ -13,6 +14,11 @@ export class DialogHandle<R = unknown> {
   canLeave?: () => Promise<boolean>;
   /** Presses the ×; answers whether the dialog shows one. */
   cross?: () => boolean;
+
+  /** What `app-dialog-frame` shows as its title. */
+  title?: () => string;
+  /** The dialog from which it was opened. */
+  below?: Pick<DialogHandle, 'title' | 'below'>;
 
   /** It has opened while the user types; `appReadFirst` keeps their keys from answering it. */
   isAmidTyping = false;
@@ -61,6 +67,11 @@ export class DialogHandle<R = unknown> {
     const end = () => (this.isOver = true);
     modal.result.then(end, end);
   }
+}
+
+/** What a dialog is about, for a text elsewhere: that of a line alone doesn't name whose line it is. */
+export function subjectOf(dialog?: Pick<DialogHandle, 'title' | 'below'> | null): string {
+  return dialog ? joined(' · ', subjectOf(dialog.below), dialog.title?.()) : '';
 }
 
 /** A dialog that opened earlier would lose the focus to the page behind it. */

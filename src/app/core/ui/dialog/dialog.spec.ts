@@ -2,6 +2,7 @@ import { Component, inject, input, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Sending } from '../../back-office/sending';
 import { Dialog, DialogFrame, DialogHandle } from './dialog';
+import { subjectOf } from './dialog-handle';
 
 @Component({
   selector: 'app-greeting',
@@ -91,6 +92,14 @@ describe('Dialog', () => {
     expect(shown().map((box) => box.querySelector('input')!.value)).toEqual(['Bo']);
     press('Done');
     expect(await bo.result).toBe('Close click');
+  });
+
+  it('is about what the dialogs below it are about, too', () => {
+    openGreeting();
+    settle();
+    const line = dialog.open(Broken);
+    settle();
+    expect(subjectOf(line)).toBe('Greeting · Broken');
   });
 
   it('stays open while its content may not be given up, unless it is closed', async () => {

@@ -78,7 +78,10 @@ export class Dialog {
   private readonly document = inject(DOCUMENT);
   private readonly typing = inject(Typing);
   /** The open dialogs, the uppermost last, and whether Escape dismisses each. */
-  private readonly shown = new Map<Pick<DialogHandle, 'dismiss' | 'cross'>, boolean>();
+  private readonly shown = new Map<
+    Pick<DialogHandle, 'dismiss' | 'cross' | 'title' | 'below'>,
+    boolean
+  >();
   private readonly focus = new FocusReturn(this.document);
   private backWatcher?: CloseWatcher;
   /** Who taps twice while the file of a dialog loads asks for it twice in one moment. */
@@ -197,6 +200,7 @@ export class Dialog {
       ...more,
     });
     handle.attach(modal);
+    handle.below = [...this.shown.keys()].at(-1);
     this.shown.set(handle, escape);
     this.watchBack();
     const forget = () => {
