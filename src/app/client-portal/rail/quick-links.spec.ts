@@ -118,7 +118,9 @@ it.each([
   const page = await open('/client/dashboard', { Table: [link('One', { Route })] });
   const calls: string[] = [];
   const note = (name: string) => () => void calls.push(name);
-  vi.spyOn(TestBed.inject(Helpers), 'browse').mockImplementation(async (url) => !!calls.push(url));
+  vi.spyOn(TestBed.inject(Helpers), 'browse').mockImplementation(
+    async (url) => void calls.push(url),
+  );
   vi.spyOn(TestBed.inject(HealthFormSite), 'open').mockImplementation(note('health forms'));
   vi.spyOn(TestBed.inject(Dialog), 'open').mockImplementation(note('dialog') as never);
   vi.spyOn(TestBed.inject(SupportCase), 'open').mockImplementation(async () => {

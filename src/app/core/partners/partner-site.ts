@@ -27,7 +27,7 @@ export class PartnerSite {
   /** Says so when there is no address. `browse` tells whether the page opened. */
   async open(
     answer: Observable<PartnerAnswer>,
-    browse = (address: string) => this.helpers.browse(address),
+    browse = (address: string) => this.helpers.tryToBrowse(address),
   ): Promise<void> {
     if (this.isBusy) return;
     this.isBusy = true;
@@ -61,10 +61,12 @@ export class PartnerSite {
 export class PartnerLink {
   readonly browse = input.required<() => Promise<boolean>>();
 
+  private readonly dialogs = inject(Dialog);
   protected readonly dialog = inject(DialogHandle);
   protected readonly words = inject(WORDS);
 
   protected async open(): Promise<void> {
     if (await this.browse()()) this.dialog.close();
+    else await this.dialogs.notice(this.words().txt_no_window);
   }
 }

@@ -15,7 +15,7 @@ export class WageWorksSsoService {
   /** A window of its own, on the phone too, where other partners open in the in-app browser. */
   onClickWageWorksSso(): void {
     this.partnerSite.open(this.partnerTokenPages.find('wsso'), async (address) => {
-      if (!this.phone.isNative) return this.helpers.browse(address);
+      if (!this.phone.isNative) return this.helpers.tryToBrowse(address);
       window.open(address, '_blank', 'noopener');
       return true;
     });

@@ -1,9 +1,11 @@
 import { Location } from '@angular/common';
 import { HttpClient } from '@angular/common/http';
-import { inject, Service } from '@angular/core';
+import { inject, Injector, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { Observable } from 'rxjs';
+import { DisplayAlertMessageService } from '../messages/display-alert-message-service';
 import { settings } from '../settings';
+import { WORDS } from '../ui/words';
 import { Phone } from './phone';
 import { isWebAddress } from './web-address';
 
@@ -14,12 +16,20 @@ export class Helpers {
   private readonly http = inject(HttpClient);
   private readonly router = inject(Router);
   private readonly location = inject(Location);
+  private readonly injector = inject(Injector);
 
   /**
-   * Opens a web address beside the portal: in a new tab, or in the phone's in-app browser. Answers
-   * whether it did: some browsers open nothing after a request, so `PartnerSite` asks for a click then.
+   * Opens a web address beside the portal: in a new tab, or in the phone's in-app browser. Tells when the browser
+   * doesn't let it.
    */
-  async browse(address: string): Promise<boolean> {
+  async browse(address: string): Promise<void> {
+    if (!isWebAddress(address) || (await this.tryToBrowse(address))) return;
+    const text = this.injector.get(WORDS)().txt_no_window;
+    this.injector.get(DisplayAlertMessageService).tell({ type: 'warning', text });
+  }
+
+  /** Answers whether it opened: many browsers open nothing after a request, so `PartnerSite` asks for a click then. */
+  async tryToBrowse(address: string): Promise<boolean> {
     if (!isWebAddress(address)) return false;
     if (!this.phone.isNative) {
       // Not with "noopener", which hides whether the browser let it open.

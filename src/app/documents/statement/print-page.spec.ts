@@ -22,22 +22,18 @@ it('prints the elements as they were checked, and reads no markup anew', () => {
   expect(print).toHaveBeenCalledOnce();
 });
 
-it('closes the page in a browser that ignores it during the print', () => {
+it.each([
+  ['closes the page once it has been printed', 3000, true],
+  ['leaves the page of an iPhone, which shows the print dialog later, open', 0, false],
+])('%s', (_, duration, isClosed) => {
+  vi.useFakeTimers({ toFake: ['Date'] });
   const page = {
     document: document.implementation.createHTMLDocument(),
-    isPrinting: false,
-    closed: false,
-    onafterprint: () => undefined,
-    print() {
-      this.isPrinting = true;
-      this.onafterprint();
-      this.isPrinting = false;
-    },
-    close() {
-      this.closed = !this.isPrinting;
-    },
+    print: () => vi.setSystemTime(Date.now() + duration),
+    close: vi.fn(),
   };
   vi.spyOn(window, 'open').mockReturnValue(page as unknown as Window);
   printPage(TestBed.inject(OwnWindows), document.createElement('section'));
-  expect(page.closed).toBe(true);
+  vi.useRealTimers();
+  expect(page.close).toHaveBeenCalledTimes(isClosed ? 1 : 0);
 });

@@ -9,14 +9,10 @@ export function printPage(ownWindows: OwnWindows, element: HTMLElement): void {
   style.textContent = styles;
   page.document.head.append(style);
   page.document.body.append(...element.cloneNode(true).childNodes);
-  let isPrinted = false;
-  page.onafterprint = () => {
-    isPrinted = true;
-    page.close();
-  };
+  const begin = Date.now();
   page.print();
-  // Firefox closes no window while it prints.
-  if (isPrinted) page.close();
+  // Computers wait here for the end of the print dialog. Phones show it afterwards, and never without the window.
+  if (Date.now() - begin > 500) page.close();
 }
 
 const styles = `

@@ -134,7 +134,7 @@ it('opens no vendor’s site once the user has given it up', async () => {
 async function askVendor() {
   const harness = await openSection([mayRun, 'PAYROLLHDR/TAVENDORSSOSUB']);
   await harness.fixture.whenStable();
-  const browse = vi.spyOn(TestBed.inject(Helpers), 'browse').mockResolvedValue(true);
+  const browse = vi.spyOn(TestBed.inject(Helpers), 'tryToBrowse').mockResolvedValue(true);
   harness.fixture.nativeElement.querySelector('app-timekeeping button').click();
   const backOffice = TestBed.inject(HttpTestingController);
   const url = endpointUrl('a1timeAttendanceSSO');
