@@ -62,8 +62,8 @@ export class BenefitStatement {
 
   protected async print(): Promise<void> {
     const section = this.section().nativeElement;
-    if (!this.phone.isNative) return printPage(this.ownWindows, section);
-    // The phone has no second window: there a file opens, as reports do.
+    if (!this.phone.isNative && printPage(this.ownWindows, section)) return;
+    // Without a second window, as on the phone, it becomes a file, as reports do.
     const { PrintingReportService } =
       await import('../../reporting/export/printing-report-service');
     await this.injector.get(PrintingReportService).printAsImage({

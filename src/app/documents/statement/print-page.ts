@@ -1,9 +1,9 @@
 import type { OwnWindows } from '../../core/page/own-windows';
 
-/** Prints what an element shows, on a page of its own. */
-export function printPage(ownWindows: OwnWindows, element: HTMLElement): void {
+/** Prints what an element shows, on a page of its own. Answers whether the browser let it open. */
+export function printPage(ownWindows: OwnWindows, element: HTMLElement): boolean {
   const page = ownWindows.open({ top: 0, left: 0, height: screen.availHeight });
-  if (!page) return;
+  if (!page) return false;
   page.document.title = 'Print tab';
   const style = page.document.createElement('style');
   style.textContent = styles;
@@ -13,6 +13,7 @@ export function printPage(ownWindows: OwnWindows, element: HTMLElement): void {
   page.print();
   // Computers wait here for the end of the print dialog. Phones show it afterwards, and never without the window.
   if (Date.now() - begin > 500) page.close();
+  return true;
 }
 
 const styles = `

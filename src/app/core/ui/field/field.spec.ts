@@ -71,6 +71,14 @@ it('shows a masked value that was set, and leaves it alone', async () => {
   expect(form.phone().value()).toBe('212-555-0100');
 });
 
+it('shows the lines of a stored comment apart, and leaves it alone', async () => {
+  const { field, fixture, form } = await open();
+  form.code().value.set('8 hours\nsee below');
+  await fixture.whenStable();
+  expect(field('Code').input.value).toBe('8 hours see below');
+  expect(form.code().value()).toBe('8 hours\nsee below');
+});
+
 it.each([
   [40, ['40.00', '']],
   [0, ['0.00', '0.00']],

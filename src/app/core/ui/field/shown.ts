@@ -10,8 +10,11 @@ export class Shown {
 
   constructor() {
     const field = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
+    const isLine = field.matches('input');
     effect(() => {
-      if (field.value !== this.text()) field.value = this.text();
+      // A field of one line leaves out the end of each line, and would glue the words beside it.
+      const text = isLine ? this.text().replace(/[\r\n]+/g, ' ') : this.text();
+      if (field.value !== text) field.value = text;
     });
   }
 }
