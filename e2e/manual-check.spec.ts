@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { expect, holdUp, provoke, signIn, test } from './fixtures.ts';
-import { download, toggleLines } from './moves.ts';
+import { dayText, expect, holdUp, provoke, signIn, test } from './fixtures.ts';
+import { changePayRate, download, openActionOf, toggleLines } from './moves.ts';
 
 const year = new Date().getFullYear();
 
@@ -114,4 +114,29 @@ test('a check is not calculated with hours that cannot be read', async ({ page }
   await hours.fill('40.5');
   await page.getByRole('button', { name: 'NEXT STEP' }).click();
   await expect(page).toHaveURL(/\/deductions$/);
+});
+
+test('a check pays the raises that came since its employee was chosen', async ({ page }) => {
+  test.slow();
+  const raise = async (page: Page, rate: string) => {
+    const dialog = await openActionOf(page, 'Bose, Simon', 'Pay Rate Change');
+    await changePayRate(dialog, rate, dayText());
+    await expect(dialog.getByRole('status')).toContainText('has been saved');
+  };
+  await enterHours(page);
+  await page.getByRole('link', { name: 'Employees', exact: true }).click();
+  await page.getByRole('button', { name: 'Exit without saving' }).click();
+  await raise(page, '41');
+  await page.keyboard.press('Escape');
+  await page.goBack();
+  await expect(page.getByRole('row', { name: 'Bose, Simon' })).toContainText('$41.00');
+  await expect(page.getByLabel('Regular')).toHaveValue('32');
+
+  const colleague = await page.context().newPage();
+  await colleague.goto('/client/dashboard');
+  await raise(colleague, '42.5');
+  await page.getByRole('button', { name: 'NEXT STEP' }).click();
+  await expect(page).toHaveURL(/\/deductions$/);
+  await page.getByRole('button', { name: 'NEXT STEP' }).click();
+  await expect(page.getByRole('table', { name: 'Gross Pay' })).toContainText('1,360.00');
 });

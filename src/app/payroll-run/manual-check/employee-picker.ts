@@ -7,9 +7,8 @@ import {
   signal,
   untracked,
 } from '@angular/core';
-import { map } from 'rxjs';
 import type { Sparse } from '../../core/back-office/filled';
-import { informationAlone, replyTo, type ReplyMessage } from '../../core/back-office/reply';
+import { replyTo, type ReplyMessage } from '../../core/back-office/reply';
 import { ClientAvailableCodesService } from '../../core/lookups/client-available-codes-service';
 import { defaultText } from '../../core/messages/display-alert-message-service';
 import { ReplyBox } from '../../core/messages/reply-box';
@@ -103,17 +102,15 @@ export class EmployeePicker {
   protected readonly entry = replyTo(
     () => this.chosen(),
     ({ employeeId }) =>
-      this.requests
-        .getPayrollSelectedManualCheckData({ clientId: this.clientId, employeeId })
-        .pipe(map(informationAlone)),
+      this.requests.getPayrollSelectedManualCheckData({ clientId: this.clientId, employeeId }),
   );
   private readonly opened = computed((): OpenedRoster | undefined => {
-    const { clientTimeSheetProfile, employeeTimeSheet } = this.entry.data() ?? {};
-    return clientTimeSheetProfile?.length && employeeTimeSheet?.length
+    const { batchTimeSheetProfile, batchEmployeesTimeSheet } = this.entry.data() ?? {};
+    return batchTimeSheetProfile?.length && batchEmployeesTimeSheet?.length
       ? {
-          batchTimeSheetProfile: clientTimeSheetProfile,
+          batchTimeSheetProfile,
           // Nobody stands beside them who could have the same name.
-          batchEmployeesTimeSheet: employeeTimeSheet.slice(0, 1).map((employee) => ({
+          batchEmployeesTimeSheet: batchEmployeesTimeSheet.map((employee) => ({
             ...employee,
             employeeSortName: this.chosen()?.employeeName || employee.employeeSortName,
           })),

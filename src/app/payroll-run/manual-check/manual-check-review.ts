@@ -18,7 +18,7 @@ import { ManualCheckSummary } from './manual-check-summary';
       <button
         type="button"
         class="btn btn-primary"
-        [disabled]="!manualCheck.manualCheckReviewSubmitData()"
+        [disabled]="sheet.isReopening() || !manualCheck.manualCheckReviewSubmitData()"
         (click)="submit()"
       >
         SUBMIT

@@ -5,7 +5,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
 import { endpointUrl } from '../../core/settings';
-import { changeLine, withValue } from '../run-state/job-cost-lines';
+import { changeLine, withValue, type JobCostLine } from '../run-state/job-cost-lines';
 import { ManualCheckState } from '../run-state/manual-check-state';
 import { PayrollService } from '../run-state/payroll-service';
 import { employee, entry, sampleProfile } from '../run-state/sample-sheet';
@@ -26,6 +26,7 @@ beforeEach(async () => {
       provideHttpClient(),
       provideHttpClientTesting(),
       provideRouter([
+        { path: 'list', children: [] },
         {
           path: ':batchId/:rosterId',
           component: RosterSteps,
@@ -47,13 +48,24 @@ beforeEach(async () => {
   sheet.setDate('selectedPeriodEndDate', { year: 2026, month: 3, day: 7 });
 });
 
+/** What the back office knows of the employee by now */
+let record: ReturnType<typeof employee>;
+
 function chooseEmployee(employeeId: string) {
+  record = employee({ employeeId, detailTimeSheetEntry: [entry('REG', '40.00')] });
   sheet.getManualCheckData({
     batchTimeSheetProfile: [sampleProfile],
-    batchEmployeesTimeSheet: [
-      employee({ employeeId, detailTimeSheetEntry: [entry('REG', '40.00')] }),
-    ],
+    batchEmployeesTimeSheet: [record],
   });
+}
+
+async function answerReading() {
+  const backOffice = TestBed.inject(HttpTestingController);
+  const responseBody = { clientTimeSheetProfile: [sampleProfile], employeeTimeSheet: [record] };
+  for (const request of backOffice.match(endpointUrl('clientPayrollGetManualCheck'))) {
+    request.flush({ JSONOUT: { responseBody } });
+  }
+  await new Promise((done) => setTimeout(done));
 }
 
 const report = {
@@ -68,7 +80,7 @@ const accepted = { manualCheckRequestReport: [report] };
 /** Presses NEXT STEP or BACK, and answers the calculation if one is asked for. */
 async function go(step: 1 | 2 | 3, responseBody: object = accepted) {
   const moving = sheet.goTo(step);
-  await new Promise((done) => setTimeout(done));
+  await answerReading();
   const [request] = TestBed.inject(HttpTestingController).match(
     endpointUrl('clientPayrollCalculateManualCheck'),
   );
@@ -81,9 +93,9 @@ async function go(step: 1 | 2 | 3, responseBody: object = accepted) {
 const figures = () => TestBed.inject(ManualCheckState).manualCheckReviewSubmitData();
 const url = () => TestBed.inject(Router).url.split('/').at(-1);
 
-function typeHours(hours: number) {
+function typeHours(hours: number, column = 0) {
   const rules = sheet.rules();
-  sheet.edit('100', (row) => withValue(row, rules.payCodes[0], hours, rules));
+  sheet.edit('100', (row) => withValue(row, rules.payCodes[column], hours, rules));
 }
 
 /** Answers with the question for what the line pays then. */
@@ -199,6 +211,59 @@ it('keeps the next employee when a rate of the former one comes late', async () 
   question.flush({ JSONOUT: { responseBody: rate } });
   expect(await go(2)).toMatchObject({ employeeId: '200', detailPayEntry: [{ payCode: 'REG' }] });
 });
+
+/** Of the stored hours */
+function editLine(change: Partial<JobCostLine>) {
+  sheet.edit('100', (row) => changeLine(sheet.withLines(row), 0, change, sheet.rules()));
+}
+
+it.each<[string, () => void, object[]]>([
+  ['hours of a cell', () => typeHours(2, 1), [{}, { payCode: 'OT', payRate: 25 }]],
+  ['hours of a line', () => editLine({ hoursOrAmount: 32 }), [{ effectivePayRate: 25 }]],
+  ['not where a rate was typed', () => editLine({ payRate: 22 }), [{ payRate: 22 }]],
+])('pays a raise that came since its employee was chosen: %s', async (_, type, sent) => {
+  type();
+  takeDeductionsOfPeriod();
+  record = { ...record, payRatePerHour: '25.0000' };
+  sheet.goTo(2);
+  await answerReading();
+  const backOffice = TestBed.inject(HttpTestingController);
+  const employeePayRate = [{ effectivePayRate: '25.0000', disabledBasePayRate: false }];
+  for (const question of backOffice.match(endpointUrl('clientPayrollGetPayRate'))) {
+    question.flush({ JSONOUT: { responseBody: { employeePayRate } } });
+  }
+  const url = endpointUrl('clientPayrollCalculateManualCheck');
+  const { body } = (await vi.waitFor(() => backOffice.expectOne(url))).request;
+  expect(body.JSONIN).toMatchObject({ deductionPeriod: '1', detailPayEntry: sent });
+});
+
+it.each([
+  ['20.0000', true],
+  ['25.0000', false],
+])(
+  'that was left and is opened again with a rate of %s keeps its figures: %s',
+  async (payRatePerHour, isKept) => {
+    typeHours(32);
+    await go(2);
+    const leaving = harness.navigateByUrl('/list');
+    await vi.waitFor(() => {
+      const buttons = [...document.querySelectorAll('button')];
+      (
+        buttons.find((button) => button.textContent.trim() === 'Exit without saving') ??
+        expect.fail()
+      ).click();
+    });
+    await leaving;
+    record = { ...record, payRatePerHour };
+    await harness.navigateByUrl('/Manual/033/review-submit');
+    sheet = harness.routeDebugElement!.injector.get(ManualCheckSheet);
+    expect(sheet.isReopening()).toBe(true);
+    await answerReading();
+    expect(sheet.isReopening()).toBe(false);
+    expect(!!figures()).toBe(isKept);
+    expect(sheet.rows()).toMatchObject([{ pc_REG: 32, rate: payRatePerHour }]);
+  },
+);
 
 it('would be lost also with hours that have no pay code yet', () => {
   typeHours(0);

@@ -1,6 +1,7 @@
-import { computed, inject, Injectable } from '@angular/core';
+import { computed, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import { isSame } from '../../core/back-office/is-same';
 import { saver } from '../../core/back-office/save';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { FormatDatePipe } from '../../core/dates/format-date-pipe';
@@ -19,6 +20,7 @@ import type { RowChange } from '../sheet/roster-edits';
 import { RosterSheet } from '../sheet/roster-sheet';
 import { convertJobCostDataStructure, manualCheckPayEntry } from '../sheet/save-entries';
 import { showStatus } from '../sheet/status-list';
+import { merge } from '../sheet/versions';
 
 /**
  * The sheet of a manual check, with one row. The back office keeps nothing of it before it is recorded,
@@ -54,12 +56,16 @@ export class ManualCheckSheet extends RosterSheet {
     const { selectedPeriodStartDate, selectedPeriodEndDate } = this.manualCheck;
     return this.reportYears.compareNgDates(selectedPeriodStartDate(), selectedPeriodEndDate()) > 0;
   });
-  /** Hours are charged to the days of the check's own period, at first to the last one. */
-  override readonly rows = computed((): TimesheetRow[] => {
+  private readonly payPeriods = computed(() => {
     const { periodStartDate, periodEndDate } = this.dates();
-    const payPeriods = this.invalidDates() ? [] : getPayPeriodList(periodStartDate, periodEndDate);
-    return this.roster().employees.map((row) => withPeriod(row, payPeriods));
+    return this.invalidDates() ? [] : getPayPeriodList(periodStartDate, periodEndDate);
   });
+  /** Hours are charged to the days of the check's own period, at first to the last one. */
+  override readonly rows = computed((): TimesheetRow[] =>
+    this.roster().employees.map((row) => withPeriod(row, this.payPeriods())),
+  );
+  /** A check that was left a while ago: its employee may have got a raise since. */
+  readonly isReopening = signal(false);
   /** Something would be lost with the check. */
   readonly hasEntries = computed(() =>
     this.rows().some(
@@ -71,6 +77,14 @@ export class ManualCheckSheet extends RosterSheet {
   constructor() {
     super();
     askBeforeLeaving(this.hasEntries);
+    if (this.roster().employees.length) this.reopen();
+  }
+
+  private async reopen(): Promise<void> {
+    this.isReopening.set(true);
+    // Nobody knows whether the figures still hold: the next step has them calculated again.
+    if (await this.readAgain()) this.manualCheck.forgetCalculation();
+    this.isReopening.set(false);
   }
 
   override edit(id: string, change: RowChange): void {
@@ -90,7 +104,27 @@ export class ManualCheckSheet extends RosterSheet {
   getManualCheckData(opened: OpenedRoster): void {
     const roster = this.timesheetColumns.take(manualRoster(), opened);
     this.timesheetColumns.resetDefaults();
-    this.store(roster);
+    this.store({ ...roster, readRow: roster.employees[0] });
+  }
+
+  /** Puts what is known of the employee by now below what was typed. Answers why that can't be had. */
+  private async readAgain(): Promise<string | undefined> {
+    const { rows, refusal } = await this.payrollService.storedRows(this.roster());
+    const [typed] = this.rows();
+    if (this.destroyRef.destroyed || !typed) return undefined;
+    const row = rows?.find(({ id }) => id === typed.id);
+    if (!row) return refusal?.text ?? (rows && defaultText);
+    const { employeeName, selectedDeductionType, selectedDeductionPeriodValue } = typed;
+    const readRow = { ...row, employeeName };
+    const [read, stored] = [this.roster().readRow ?? readRow, readRow].map((row) =>
+      withPeriod(row, this.payPeriods()),
+    );
+    if (isSame(read, stored)) return undefined;
+    const { row: merged } = merge({ read, typed, stored }, this.rules());
+    const employee = { ...merged, selectedDeductionType, selectedDeductionPeriodValue };
+    this.store({ ...this.roster(), readRow, employees: [employee] });
+    if (this.opened().length) this.askRates(typed.id);
+    return undefined;
   }
 
   dropEmployee(): void {
@@ -114,6 +148,9 @@ export class ManualCheckSheet extends RosterSheet {
   /** Answers whether the check can go on. What was calculated once isn't calculated again. */
   private async setManualCheckData(): Promise<boolean> {
     if (this.entries.leadToUnreadable()) return false;
+    const reason = this.rows().length ? await this.readAgain() : undefined;
+    if (reason) await showStatus(this.dialog, reason);
+    if (reason || this.destroyRef.destroyed) return false;
     if (this.manualCheck.manualCheckReviewSubmitData()) return true;
     if (!(await this.checks.arePassed(this.rows, () => this.isFaultless()))) return false;
     const [row] = this.rows();

@@ -66,6 +66,8 @@ export interface Roster {
   /** Missing until its rows are read: see `isRead` */
   payRateShow?: boolean;
   isManual?: boolean;
+  /** Of a manual check, whose `employees` hold what was typed: the row as it was read */
+  readRow?: TimesheetRow;
 }
 
 interface PayGroup {

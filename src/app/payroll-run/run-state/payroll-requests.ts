@@ -2,7 +2,12 @@ import { inject, Service } from '@angular/core';
 import { map } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
 import type { Sparse } from '../../core/back-office/filled';
-import { informationRefuses, withoutInformation } from '../../core/back-office/reply';
+import {
+  bodyOf,
+  informationAlone,
+  informationRefuses,
+  withoutInformation,
+} from '../../core/back-office/reply';
 import type { ClientCodes } from '../../core/lookups/client-codes';
 import type { PendingBatchApproval } from '../../tasks/batch-approvals';
 import { isOffCycle, type OpenBatchRow, type Roster } from './batches';
@@ -244,11 +249,21 @@ export class PayrollRequests {
 
   // --- Manual check -----------------------------------------------------------------------------
 
+  /** Answers like a roster that has only this employee. */
   getPayrollSelectedManualCheckData(employee: {
     clientId: string | null;
     employeeId?: string | null;
   }) {
-    return this.backOffice.envelope<ManualCheckTimesheet>('clientPayrollGetManualCheck', employee);
+    return this.backOffice
+      .envelope<ManualCheckTimesheet>('clientPayrollGetManualCheck', employee)
+      .pipe(
+        map((reply) => bodyOf(informationAlone(reply))),
+        map(({ clientTimeSheetProfile, employeeTimeSheet, ...message }): Sparse<RosterReply> => ({
+          ...message,
+          batchTimeSheetProfile: clientTimeSheetProfile,
+          batchEmployeesTimeSheet: employeeTimeSheet?.slice(0, 1),
+        })),
+      );
   }
 
   /** Has a check calculated, without recording it. */

@@ -19,7 +19,7 @@ import { keepAgain, kept } from './kept';
 import type { LayoutPayCode } from './layout-pay-codes';
 import { manualRoster } from './manual-check';
 import { ManualCheckState } from './manual-check-state';
-import { PayrollRequests } from './payroll-requests';
+import { PayrollRequests, type RosterReply } from './payroll-requests';
 import type { TimesheetRow } from './timesheet';
 import { TimesheetColumns, type OpenedRoster } from './timesheet-columns';
 
@@ -129,22 +129,28 @@ export class PayrollService {
   private readRoster(roster: Roster): Promise<Reading> {
     this.stopOpening();
     // Hours that were sent a moment ago may still be on their way.
-    const reading = this.sending
-      .afterChanges(this.requests.getPayrollSelectedBatchEmployeeData(roster))
-      .pipe(
-        timeout(patience),
-        map((reply): Reading => {
-          const body = bodyOf(reply);
-          const { batchTimeSheetProfile, batchEmployeesTimeSheet } = body;
-          const refusal = messageOf(body);
-          return refusal || !batchTimeSheetProfile?.length
-            ? { refusal: refusal ?? failure }
-            : { reply: { batchTimeSheetProfile, batchEmployeesTimeSheet } };
-        }),
-        catchError(() => of({ refusal: failure })),
-        takeUntil(merge(this.stopped, this.authService.cachesDropped)),
-      );
+    const reading = this.sending.afterChanges<Sparse<RosterReply>>(this.requestFor(roster)).pipe(
+      timeout(patience),
+      map((body): Reading => {
+        const { batchTimeSheetProfile, batchEmployeesTimeSheet } = body;
+        const refusal = messageOf(body);
+        return refusal || !batchTimeSheetProfile?.length
+          ? { refusal: refusal ?? failure }
+          : { reply: { batchTimeSheetProfile, batchEmployeesTimeSheet } };
+      }),
+      catchError(() => of({ refusal: failure })),
+      takeUntil(merge(this.stopped, this.authService.cachesDropped)),
+    );
     return firstValueFrom(reading, { defaultValue: {} as Reading });
+  }
+
+  private requestFor(roster: Roster) {
+    if (!roster.isManual) {
+      return this.requests.getPayrollSelectedBatchEmployeeData(roster).pipe(map(bodyOf));
+    }
+    const [{ id: employeeId }] = roster.employees;
+    const clientId = this.authService.getClientID();
+    return this.requests.getPayrollSelectedManualCheckData({ clientId, employeeId });
   }
 
   stopOpening(): void {
