@@ -10,11 +10,12 @@ export function logoSize(width: number, height: number): { width: number; height
 export async function logoFile(picture: Blob, name: string): Promise<File> {
   const bitmap = await createImageBitmap(picture);
   const { width, height } = logoSize(bitmap.width, bitmap.height);
-  const canvas = new OffscreenCanvas(width, height);
+  const canvas = Object.assign(document.createElement('canvas'), { width, height });
   const context = canvas.getContext('2d')!;
   context.fillStyle = '#fff';
   context.fillRect(0, 0, width, height);
   context.imageSmoothingQuality = 'high';
   context.drawImage(bitmap, 0, 0, width, height);
-  return new File([await canvas.convertToBlob()], name, { type: 'image/png' });
+  const drawn = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve));
+  return new File([drawn!], name, { type: 'image/png' });
 }
