@@ -67,8 +67,9 @@ export class LineRates {
 
   private async lookUp(question: string): Promise<string> {
     try {
+      const [sent] = JSON.parse(question) as [PayRateQuestion];
       const reply = this.requests
-        .getTimeSheetPayRate(JSON.parse(question) as PayRateQuestion)
+        .getTimeSheetPayRate(sent)
         .pipe(map(accepted), timeout(patience), takeUntilDestroyed(this.destroyRef));
       const body = await firstValueFrom(reply, { defaultValue: undefined });
       if (body) this.learn([question], filled(body.employeePayRate?.[0], noPayRate));
@@ -106,12 +107,15 @@ export class LineRates {
   }
 }
 
-/** As text, by which the answer is found. Rows that are sent by their cells tell no calculated rates. */
+/**
+ * As text, by which the answer is found: another one once the employee has got a raise. Rows that are sent by their
+ * cells tell no calculated rates.
+ */
 function questionOf(line: JobCostLine, row: TimesheetRow): string | undefined {
   const isTyped = line.effectivePayRateOverrideFlag;
   if (!row.showPayrates || !row.isByLine) return undefined;
   if (!line.payCode || !line.isRateDue || isTyped) return undefined;
-  return JSON.stringify({
+  const question: PayRateQuestion = {
     employeeId: row.id,
     chargeDate: line.chargeDate,
     payCode: line.payCode,
@@ -122,5 +126,6 @@ function questionOf(line: JobCostLine, row: TimesheetRow): string | undefined {
     division: line.payDivisionCode,
     location: line.payLocationCode,
     rate: line.payRate ?? '',
-  } satisfies PayRateQuestion);
+  };
+  return JSON.stringify([question, row.rate]);
 }

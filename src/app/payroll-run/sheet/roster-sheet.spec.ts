@@ -534,6 +534,20 @@ describe('the pay rate of a changed line', () => {
     await press('Fix Issues');
   });
 
+  it('is asked for again once the employee has got a raise', async () => {
+    chooseJob(0, 'PILOT');
+    rateRequests()[0].flush(rate('55.0000'));
+    const [employee, ...others] = reply.batchEmployeesTimeSheet;
+    const raised = { ...employee, payRatePerHour: '25.0000' };
+    stored = { ...reply, batchEmployeesTimeSheet: [raised, ...others] };
+    sheet.save();
+    await answerReading();
+    rateRequests()[0].flush(rate('60.0000'));
+    expect(await answerSave()).toMatchObject({
+      batchEmployeesTimeSheet: [{ detailTimeSheetEntry: [{ effectivePayRate: 60 }] }],
+    });
+  });
+
   it('is of no use once the step was left without saving', async () => {
     chooseJob(0, 'PILOT');
     const leaving = harness.navigateByUrl('/7/1/deductions');
