@@ -683,7 +683,7 @@ describe('while a press still looks up what is stored', () => {
 
 it.each([
   [saved, ''],
-  [{ errorMessage: ['Too many hours.'] }, 'Too many hours.\n'],
+  [{ errorMessage: ['Too many hours.'] }, 'Batch: 7: Too many hours.\n'],
 ])(
   'submits nothing for who leaves while the hours before it are saved, and says so: %j',
   async (answer, reason) => {
@@ -702,7 +702,9 @@ it.each([
     expect(await submitting).toBeUndefined();
     expect(submit).not.toHaveBeenCalled();
     await vi.waitFor(() =>
-      expect(alert.displayMessage()).toContain(`\n${reason}The timesheet was not submitted`),
+      expect(alert.displayMessage()).toContain(
+        `\n${reason}Batch: 7: The timesheet was not submitted`,
+      ),
     );
   },
 );
