@@ -1,5 +1,6 @@
 import { Component, ElementRef, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
+import { isFocusFree } from '../../core/page/free-focus';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { PayrollRequests } from '../run-state/payroll-requests';
 import { deductionsOf, type TimesheetRow } from '../run-state/timesheet';
@@ -44,7 +45,9 @@ export class AutoFillButton {
       await this.sheet.sendAndRead(employees, (rows) => this.send(rows, fill));
     }
     // It had to rest, and lost the focus.
-    setTimeout(() => this.host.querySelector('button')?.focus());
+    setTimeout(() => {
+      if (isFocusFree(document)) this.host.querySelector('button')?.focus();
+    });
   }
 
   private send(rows: readonly TimesheetRow[], fill: AutoFill): Observable<unknown> {

@@ -75,8 +75,8 @@ export class RosterSteps {
   private readonly content = viewChild<ElementRef<HTMLElement>>('content');
   private readonly hasMouse = windowMatches('(pointer: fine)');
   private isStepNew = false;
-  /** The button that led here, when it has stayed. */
-  private pressed?: Element | null;
+  /** The button that led here may have stayed. */
+  private isEntered = true;
 
   constructor() {
     inject(DisplayAlertMessageService).resetGlobalMessage();
@@ -97,16 +97,19 @@ export class RosterSteps {
   protected enter(): void {
     this.sheet.enter(this.route.snapshot.firstChild!.data['step']);
     this.isStepNew = true;
-    this.pressed = this.document.activeElement?.closest('.ways button');
+    this.isEntered = true;
   }
 
   /** To its first hours, as soon as they can be typed; else to the step, so that it is read out. */
   private leadToStep(): void {
     const content = this.content()?.nativeElement;
     if (!this.isStepNew || !content || content.inert) return;
+    // Whoever began to type too early reads that first.
+    if (this.document.querySelector('ngb-modal-window')) return;
     const { activeElement: focused } = this.document;
-    this.isStepNew = isFocusFree(this.document) || focused === this.pressed;
-    this.pressed = undefined;
+    this.isStepNew =
+      isFocusFree(this.document) || (this.isEntered && !!focused?.closest('.ways button'));
+    this.isEntered = false;
     if (!this.isStepNew) return;
     // On a phone the keys would come up and cover the rows.
     const hours = this.hasMouse()

@@ -19,6 +19,7 @@ import { NgbDropdownConfig } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import { I18 } from '../../core/i18n/i18';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { isFocusFree } from '../../core/page/free-focus';
+import { LostKeys } from '../../core/page/lost-keys';
 import { windowMatches } from '../../core/page/window-matches';
 import { VisitorAnalytics } from '../../core/session/visitor-analytics';
 import { Footer } from '../../core/ui/footer/footer';
@@ -68,6 +69,7 @@ export class PortalFrame {
 
   constructor() {
     afterEveryRender({ read: () => this.leadToPage() });
+    inject(LostKeys);
     // The end of a menu would be hidden behind the bar of a phone.
     inject(NgbDropdownConfig).popperOptions = (options) => ({
       ...options,

@@ -62,7 +62,10 @@ export class BrokenDialog {
   `,
   styleUrl: './dialog-outlet.scss',
   encapsulation: ViewEncapsulation.None,
-  host: { '(document:keydown)': 'takeFocusBack($event)' },
+  host: {
+    '(document:keydown)': 'takeFocusBack($event)',
+    '(document:focusin)': 'takeFocusBack($event)',
+  },
 })
 export class DialogOutlet {
   private readonly element = inject<ElementRef<Element>>(ElementRef).nativeElement;
@@ -80,12 +83,17 @@ export class DialogOutlet {
     if (!modal?.contains(this.element.ownerDocument.activeElement)) modal?.focus();
   }
 
-  /** A button that rests while its request runs loses the focus to the page behind the dialog. */
-  protected takeFocusBack({ target }: KeyboardEvent): void {
+  /**
+   * A button that rests while its request runs loses the focus to the page behind the dialog; a dialog below
+   * that closes gives it to the button that had opened it.
+   */
+  protected takeFocusBack({ target }: Event): void {
     const { ownerDocument: document } = this.element;
     const modal = this.element.closest<HTMLElement>('ngb-modal-window');
     // One that fades away is no longer shown.
     const isOnTop = modal === [...document.querySelectorAll('ngb-modal-window.show')].at(-1);
-    if (target === document.body && isOnTop) modal?.focus();
+    const isBehind =
+      target === document.body || !!(target as Element).closest('[aria-hidden=true]');
+    if (isBehind && isOnTop) modal?.focus();
   }
 }

@@ -14,6 +14,8 @@ const closing = 'ngb-modal-window, ngb-modal-window:not(.show) *';
  */
 export class FocusReturn {
   private opener?: () => HTMLElement | undefined;
+  /** That of a dialog which has closed below another one. */
+  private missed?: () => HTMLElement | undefined;
   /** What had the focus last, and all that it stands in. */
   private last: HTMLElement[] = [];
 
@@ -38,7 +40,10 @@ export class FocusReturn {
     // What rests has given it to the page, or to its surroundings, by now.
     const opener = (isFocusLost(this.document) && before) || placeOf(this.document.activeElement);
     return () => {
-      this.opener = opener;
+      const { missed } = this;
+      const isBelow = !!this.document.activeElement?.closest('ngb-modal-window.show');
+      this.missed = isBelow ? opener : undefined;
+      this.opener = () => opener() ?? missed?.();
       this.giveBack();
     };
   }

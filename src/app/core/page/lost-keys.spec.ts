@@ -1,0 +1,52 @@
+import { TestBed } from '@angular/core/testing';
+import { DisplayAlertMessageService } from '../messages/display-alert-message-service';
+import type { Dialog } from '../ui/dialog/dialog';
+import { LostKeys } from './lost-keys';
+
+const page = `
+  <main tabindex="-1"></main>
+  <button id="button"></button>
+  <input id="field" />
+  <input id="locked" readonly />
+  <ul role="tree"><li id="row" tabindex="-1"></li></ul>
+  <ngb-modal-window><p appReadFirst></p><button id="close"></button></ngb-modal-window>`;
+
+it.each([
+  ['a field that takes the focus by itself', '8 field', true],
+  ['Enter', '8 Enter', true],
+  ['Enter on a button', 'button 8 Enter', true],
+  ['a blank that would press a button', 'O button Space', true],
+  ['a blank between words', 'O Space', false],
+  ['a click', '8 click field', false],
+  ['Escape', '8 Escape button Enter', false],
+  ['a long pause', '8 pause field', false],
+  ['what a field takes', 'field 8 Enter button Enter', false],
+  ['a locked field', 'locked 8 field', false],
+  ['a letter that leads through a tree', 'row K Enter', false],
+  ['quick keys with Ctrl', 'button Control+K Enter', false],
+  ['the button of a message that was typed at', 'close 8 Enter', false],
+])('after lost keys, %s', (_, acts, isTold) => {
+  const host = document.body.appendChild(document.createElement('div'));
+  host.innerHTML = page;
+  const confirm = vi.fn(() => Promise.resolve());
+  TestBed.inject(DisplayAlertMessageService).dialog = { confirm } as unknown as Dialog;
+  TestBed.inject(LostKeys);
+  const now = vi.spyOn(performance, 'now').mockReturnValue(0);
+
+  let isTaken = true;
+  for (const act of acts.split(' ')) {
+    const place = document.getElementById(act);
+    if (place) place.focus();
+    else if (act === 'click') document.body.click();
+    else if (act === 'pause') now.mockReturnValue(60_000);
+    else {
+      const [key, ctrlKey] = act.startsWith('Control+') ? [act.slice(8), true] : [act, false];
+      const init = { key: key === 'Space' ? ' ' : key, ctrlKey, bubbles: true, cancelable: true };
+      isTaken = document.activeElement!.dispatchEvent(new KeyboardEvent('keydown', init));
+    }
+  }
+  expect(confirm).toHaveBeenCalledTimes(isTold ? 1 : 0);
+  // No button is pressed by the key that brings the notice.
+  if (/(Enter|Space)$/.test(acts)) expect(isTaken).toBe(!isTold);
+  host.remove();
+});
