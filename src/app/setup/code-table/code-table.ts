@@ -8,6 +8,7 @@ import { GridCell } from '../../core/ui/data-grid/templates';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { ListPage } from '../list-page';
 import { question } from '../question';
+import { CodeForm } from './code-form';
 import { codeKinds, codesIn, type CodeKind, type ReadCode } from './code-kinds';
 
 /** Where a company keeps the codes of one kind: divisions, departments, events and others. */
@@ -66,7 +67,6 @@ export class CodeTable {
   protected async edit(code?: ReadCode): Promise<void> {
     this.reactivating.clearMessage();
     const inputs = { kind: this.kind, reply: this.reply, edited: code?.code };
-    const { CodeForm } = await import('./code-form');
     await this.dialog.open(CodeForm, { size: 'sm', inputs }).result;
     this.reply.reload();
   }

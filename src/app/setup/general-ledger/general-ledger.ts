@@ -9,6 +9,7 @@ import { BeingSaved } from '../../core/ui/dialog/being-saved';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { leftForms } from '../../core/ui/dialog/left-forms';
 import { ListPage } from '../list-page';
+import { EditLedgerLine } from './edit-ledger-line';
 import { GeneralLedgerService, wholeLedger } from './general-ledger-service';
 import {
   accountingSystem,
@@ -111,7 +112,6 @@ export class GeneralLedger {
   protected async edit(line?: LedgerLine): Promise<void> {
     this.removing.clearMessage();
     const inputs = { tab: this.tab(), ledger: this.ledger, line };
-    const { EditLedgerLine } = await import('./edit-ledger-line');
     await this.forms.resultOf(this.dialog.open(EditLedgerLine, { inputs }));
     this.ledger.reload();
   }

@@ -8,6 +8,7 @@ import { GridCell } from '../../core/ui/data-grid/templates';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { ListPage } from '../list-page';
 import { question } from '../question';
+import { EditJobCode } from './edit-job-code';
 import { jobCodeList, JobsService, type JobCode } from './jobs-service';
 
 @Component({
@@ -80,7 +81,6 @@ export class JobCodes {
   protected async edit(job?: JobCode): Promise<void> {
     this.reactivating.clearMessage();
     const inputs = { jobs: this.jobs, code: job?.jobCode };
-    const { EditJobCode } = await import('./edit-job-code');
     const saved = await this.dialog.open<Saved<{ caseNumber?: string }>>(EditJobCode, {
       size: 'lg',
       inputs,

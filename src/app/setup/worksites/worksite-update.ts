@@ -6,7 +6,7 @@ import { Dialog } from '../../core/ui/dialog/dialog';
 import { joined } from '../../core/ui/text/texts';
 import { ListPage } from '../list-page';
 import { worksiteList, type Worksite } from './client-setup-work-site-service';
-import type { WorksiteTab } from './edit-worksite';
+import { EditWorksite, type WorksiteTab } from './edit-worksite';
 
 @Component({
   selector: 'app-setup-worksite-update',
@@ -80,7 +80,6 @@ export class WorksiteUpdate {
 
   protected async open({ locationCode }: Worksite, tab: WorksiteTab): Promise<void> {
     const inputs = { worksites: this.worksites, code: locationCode ?? '', tab };
-    const { EditWorksite } = await import('./edit-worksite');
     await this.dialog.open(EditWorksite, { size: 'llg', inputs }).result;
     this.worksites.reload();
   }
