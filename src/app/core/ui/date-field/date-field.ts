@@ -117,6 +117,9 @@ export class DateField extends Field implements FormValueControl<NgbDateStruct |
       if (typed === shown) return;
       shown = typed;
       this.picker().writeValue(typed);
+      // Else the day that is typed next would stand behind this one.
+      const field = this.host.querySelector('input')!;
+      if (field === document.activeElement) field.select();
     });
   }
 

@@ -1,8 +1,8 @@
-import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { Component, computed, effect, inject, input, signal, untracked } from '@angular/core';
 import { form, FormField, min, required } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { map } from 'rxjs';
-import { filled, type Sparse } from '../../../core/back-office/filled';
+import { filled } from '../../../core/back-office/filled';
 import { informationRefuses, replyTo } from '../../../core/back-office/reply';
 import { DateFormatter } from '../../../core/dates/date-formatter';
 import { ReplyBox } from '../../../core/messages/reply-box';
@@ -17,6 +17,7 @@ import { RecordChange } from '../../change-dialog/record-change';
 import { ClientEmployeePTOEnrollmentService } from './hr-services';
 
 const noDates = { benefitStartDate: '', yearEndDate: '' };
+const datesOfPlan = ['benefitStartDate', 'yearEndDate'] as const;
 
 interface RegistersReply {
   registerTypes: { registerType: string; registerDescription: string }[];
@@ -29,8 +30,6 @@ interface PlansReply {
 interface DatesReply {
   ptoEnrollment: (typeof noDates)[];
 }
-
-type PlanDates = Sparse<DatesReply>;
 
 const nothingEntered = {
   registerType: null as string | null,
@@ -70,32 +69,30 @@ const nothingEntered = {
           label="Time Off Benefit Plan"
           [options]="planOptions()"
           [formField]="form.benefitPlan"
-          (picked)="benefitPlan.set($event)"
+          (picked)="choosePlan($event)"
         />
-        <div class="vstack gap-3" [inert]="planDates.isLoading()">
-          <app-date-field label="Benefit Start Date" [formField]="form.benefitStartDate" />
-          <app-number-field
-            label="Carryover Hours (+)"
-            placeholder="Enter Carryover Hours"
-            [formField]="form.carryOverHours"
-          />
-          <app-date-field label="Year End Date" [formField]="form.yearEndDate" />
-          <app-number-field
-            label="YTD Hours Accrued (+)"
-            placeholder="Enter YTD Hours Accrued"
-            [formField]="form.hoursAccrued"
-          />
-          <app-date-field label="Accrued Thru Date" [formField]="form.accruedThruDate" />
-          <app-number-field
-            label="YTD Hours Taken (-)"
-            placeholder="Enter YTD Hours Taken"
-            [formField]="form.hoursTaken"
-          />
-          <app-date-field label="CarryOver Expires On" [formField]="form.carryOverExpiresOn" />
-          <app-read-only-field label="YTD Hours Available (=)">
-            {{ hoursAvailable() }}
-          </app-read-only-field>
-        </div>
+        <app-date-field label="Benefit Start Date" [formField]="form.benefitStartDate" />
+        <app-number-field
+          label="Carryover Hours (+)"
+          placeholder="Enter Carryover Hours"
+          [formField]="form.carryOverHours"
+        />
+        <app-date-field label="Year End Date" [formField]="form.yearEndDate" />
+        <app-number-field
+          label="YTD Hours Accrued (+)"
+          placeholder="Enter YTD Hours Accrued"
+          [formField]="form.hoursAccrued"
+        />
+        <app-date-field label="Accrued Thru Date" [formField]="form.accruedThruDate" />
+        <app-number-field
+          label="YTD Hours Taken (-)"
+          placeholder="Enter YTD Hours Taken"
+          [formField]="form.hoursTaken"
+        />
+        <app-date-field label="CarryOver Expires On" [formField]="form.carryOverExpiresOn" />
+        <app-read-only-field label="YTD Hours Available (=)">
+          {{ hoursAvailable() }}
+        </app-read-only-field>
       } @else {
         <app-select-box
           label="Register Type"
@@ -133,38 +130,21 @@ export class TimeOffEnrollment {
     return reply && codeOptions(reply.benefitplans, 'benefitPlan', 'benefitPlanDesc');
   });
 
-  protected readonly form = form(
-    linkedSignal<{ plan?: string; reply?: PlanDates }, typeof nothingEntered>({
-      source: () => ({ plan: this.benefitPlan(), reply: this.planDates.data() }),
-      computation: ({ plan, reply }, previous) => {
-        const entered = previous?.value ?? nothingEntered;
-        // They may have been changed since the plan brought its dates.
-        if (previous?.source.reply && previous.source.plan === plan) return entered;
-        const { benefitStartDate, yearEndDate } = filled(reply?.ptoEnrollment?.[0], noDates);
-        // A plan without dates leaves those on the screen.
-        return {
-          ...entered,
-          benefitStartDate: this.dates.parse(benefitStartDate) ?? entered.benefitStartDate,
-          yearEndDate: this.dates.parse(yearEndDate) ?? entered.yearEndDate,
-        };
-      },
-    }),
-    (enrollment) => {
-      required(enrollment.registerType);
-      required(enrollment.benefitPlan);
-      required(enrollment.benefitStartDate);
-      required(enrollment.yearEndDate);
-      required(enrollment.accruedThruDate);
-      for (const hours of [
-        enrollment.carryOverHours,
-        enrollment.hoursAccrued,
-        enrollment.hoursTaken,
-      ]) {
-        required(hours);
-        min(hours, 0);
-      }
-    },
-  );
+  protected readonly form = form(signal(nothingEntered), (enrollment) => {
+    required(enrollment.registerType);
+    required(enrollment.benefitPlan);
+    required(enrollment.benefitStartDate);
+    required(enrollment.yearEndDate);
+    required(enrollment.accruedThruDate);
+    for (const hours of [
+      enrollment.carryOverHours,
+      enrollment.hoursAccrued,
+      enrollment.hoursTaken,
+    ]) {
+      required(hours);
+      min(hours, 0);
+    }
+  });
 
   protected readonly hoursAvailable = computed(() => {
     const { carryOverHours, hoursAccrued, hoursTaken } = this.form().value();
@@ -194,6 +174,27 @@ export class TimeOffEnrollment {
     );
     return enrollment.pipe(map(informationRefuses));
   };
+
+  constructor() {
+    effect(() => {
+      const dates = this.planDates.data()?.ptoEnrollment?.[0];
+      if (dates) untracked(() => this.fillIn(filled(dates, noDates)));
+    });
+  }
+
+  /** Its dates may be typed before they have come. */
+  protected choosePlan(code: string): void {
+    for (const name of datesOfPlan) this.form[name]().reset();
+    this.benefitPlan.set(code);
+  }
+
+  private fillIn(dates: typeof noDates): void {
+    for (const name of datesOfPlan) {
+      const [field, day] = [this.form[name](), this.dates.parse(dates[name])];
+      // A plan without dates leaves those on the screen.
+      if (day && !field.dirty()) field.value.set(day);
+    }
+  }
 
   private read<Reply>(known: Record<string, string | undefined>) {
     const request = this.request(known);
