@@ -34,7 +34,7 @@ async function enter(page: Page, ...keys: string[]) {
   }
 }
 
-test('each number that is typed where no further row follows replaces the one before', async ({
+test('each number that an arrow follows where no further row does replaces the one before', async ({
   page,
 }) => {
   test.slow();
@@ -46,7 +46,7 @@ test('each number that is typed where no further row follows replaces the one be
   await expect(page.getByLabel(/^Regular, /).first()).toBeFocused();
   const last = page.getByLabel(/^Regular, /).last();
   await goTo(last, 'ArrowDown');
-  await enter(page, '38', 'Enter', '36', 'ArrowDown', '5', 'Enter', 'Escape');
+  await enter(page, '38', 'ArrowDown', '36', 'ArrowDown', '5', 'ArrowDown', 'Escape');
   await expect(last).toHaveValue('5');
   await enter(page, '37.5', 'Enter');
   await goTo(page.getByRole('button', { name: 'Save' }), 'Shift+Tab');
@@ -63,7 +63,7 @@ test('each number that is typed where no further row follows replaces the one be
   await goTo(page.getByRole('button', { name: 'Bose, Simon' }));
   await enter(page, 'Enter');
   await expect(page.getByLabel('Regular')).toBeFocused();
-  await enter(page, '38', 'Enter', '36', 'Enter');
+  await enter(page, '38', 'ArrowDown', '36', 'Enter');
   const year = new Date().getFullYear();
   for (const [name, day] of Object.entries({
     Check: '12/23',
@@ -77,7 +77,7 @@ test('each number that is typed where no further row follows replaces the one be
   await goTo(page.getByRole('button', { name: 'NEXT STEP' }));
   await enter(page, 'Enter');
   await goTo(page.getByLabel('Loan, Bose, Simon', { exact: true }));
-  await enter(page, '12', 'Enter', '15', 'Enter');
+  await enter(page, '12', 'ArrowDown', '15', 'Enter');
   await goTo(page.getByRole('button', { name: 'NEXT STEP' }), 'Shift+Tab');
   await enter(page, 'Enter');
   await expect(page.getByRole('row').filter({ hasText: 'LOAN' })).toContainText('15.00');

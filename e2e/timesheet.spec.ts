@@ -205,7 +205,7 @@ test('an employee’s hours are split over two jobs', async ({ page }) => {
   await saveTimesheet(page);
   await page.reload();
   // One value can't stand for both.
-  await expect(cell(page, 'Bose, Simon', 'Regular')).toBeDisabled();
+  await expect(cell(page, 'Bose, Simon', 'Regular')).not.toBeEditable();
   await toggleLines(page, 'Bose, Simon');
   await expect(lines).toHaveCount(3);
   await expect(lines.nth(1).getByLabel('Hours/Amount/Units Paid')).toHaveValue('12');

@@ -113,7 +113,7 @@ export class RosterSteps {
     if (!this.isStepNew) return;
     // On a phone the keys would come up and cover the rows.
     const hours = this.hasMouse()
-      ? content.querySelector<HTMLElement>('[data-editor]:enabled')
+      ? content.querySelector<HTMLElement>('[data-editor]:read-write')
       : null;
     (hours ?? content).focus({ preventScroll: true });
   }

@@ -48,7 +48,7 @@ interface ColumnSettings<Row> {
    * by the same keys.
    */
   edit?: 'number' | 'text' | 'template';
-  /** Cells that can't be edited: their editors are disabled, and the keyboard passes over them. */
+  /** Cells that can't be edited. Tab passes over them; a list that is typed down the column stops there. */
   locked?: (row: Row) => boolean;
   /** The sum stands below the column, or a text that names the sums beside it. */
   total?: boolean | string;

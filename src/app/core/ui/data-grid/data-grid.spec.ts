@@ -292,24 +292,27 @@ describe('DataGrid', () => {
     );
   });
 
-  it('takes a number that is dropped into a cell, beside the one that is being typed', async () => {
-    await type(cell(0, 6), '7');
+  it('takes a number that is dropped into a cell for the row of that cell', async () => {
+    await type(cell(1, 6), '7');
     // As Firefox does it from another window: the focus stays where it was.
     const hours = find(cell(0, 5));
     const drop = { inputType: 'insertFromDrop', data: '12', bubbles: true };
     hours.dispatchEvent(new InputEvent('beforeinput', drop));
     hours.value = '120';
     hours.dispatchEvent(new InputEvent('input', drop));
-    expect(screen.edits.map(({ column, value }) => [column, value])).toEqual([
-      ['bonus', 7],
-      ['hours', 12],
+    expect(screen.edits.map(({ row, column, value }) => [row.name, column, value])).toEqual([
+      ['Ben', 'bonus', 7],
+      ['Ann', 'hours', 12],
     ]);
   });
 
-  it.each(['Enter', 'ArrowDown'])('takes what follows %s in the last row anew', async (key) => {
+  it('takes what follows an arrow in the very last row anew', async () => {
+    await click('[aria-label="Next page"]');
     const bonus = find(cell(1, 6));
     const press = () =>
-      bonus.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true }));
+      bonus.dispatchEvent(
+        new KeyboardEvent('keydown', { key: 'ArrowDown', bubbles: true, cancelable: true }),
+      );
     await type(cell(1, 6), '38');
     expect(press()).toBe(false);
     expect([bonus.value, bonus.selectionStart, bonus.selectionEnd]).toEqual(['38', 0, 2]);
@@ -330,7 +333,8 @@ describe('DataGrid', () => {
     await type(cell(1, 6), '7');
     await change(50);
     expect(bonus.value).toBe('7');
-    await press('Enter');
+    // At the end of the row nothing moves.
+    await press('ArrowRight');
     expect(screen.edits).toMatchObject([{ row: { bonus: 50 }, seen: { bonus: 0 }, value: 7 }]);
     await change(60);
     expect([bonus.value, bonus.selectionStart, bonus.selectionEnd]).toEqual(['60', 0, 2]);
@@ -343,10 +347,10 @@ describe('DataGrid', () => {
       columns.map((column) => ({ ...column, locked: () => true })),
     );
     await fixture.whenStable();
-    expect([hours.disabled, hours.value, find(cell(0, 6)).disabled]).toEqual([false, '3', true]);
+    expect([hours.readOnly, hours.value, find(cell(0, 6)).readOnly]).toEqual([false, '3', true]);
     hours.blur();
     await fixture.whenStable();
-    expect([hours.disabled, screen.edits[0].value]).toEqual([true, 3]);
+    expect([hours.readOnly, screen.edits[0].value]).toEqual([true, 3]);
   });
 
   it('shows what the screen holds when it refuses a value', async () => {
@@ -357,14 +361,58 @@ describe('DataGrid', () => {
     expect(find(cell(0, 6)).value).toBe('0');
   });
 
-  it('moves over locked cells and stops at the ends', async () => {
+  it('goes on behind the end of a page, and out of the table behind the last one', async () => {
+    const notice = vi.spyOn(TestBed.inject(Dialog), 'notice').mockResolvedValue();
+    await type(cell(1, 6), '8,5');
+    await press('Enter');
+    await vi.waitFor(() => expect(notice).toHaveBeenCalledOnce());
+    expect([names(), active()], 'what cannot be read turns nothing').toEqual([
+      ['Ann', 'Ben'],
+      '1,6',
+    ]);
+    await type(cell(1, 6), '2');
+    await press('Enter');
+    expect([names(), active()]).toEqual([['Cleo', 'Dan'], '0,6']);
+    await type(cell(0, 6), '3');
+    await press('Enter', true);
+    expect([names(), active()]).toEqual([['Ann', 'Ben'], '1,6']);
+    await press('Tab');
+    expect(document.activeElement!.localName, 'who only looks leaves the table').toBe('span');
+    await type(cell(1, 6), '1');
+    await press('Tab');
+    expect([names(), active()]).toEqual([['Cleo', 'Dan'], '0,5']);
+    find(cell(1, 6)).focus();
+    await press('Enter');
+    expect(document.activeElement!.localName).toBe('span');
+    expect(screen.edits.map(({ row, value }) => [row.name, value])).toEqual([
+      ['Ben', 2],
+      ['Cleo', 3],
+      ['Ben', 1],
+    ]);
+  });
+
+  it('stops at a locked cell, where a digit is told, and passes over it with Tab', async () => {
+    const notice = vi.spyOn(TestBed.inject(Dialog), 'notice').mockResolvedValue();
     find(cell(0, 6)).focus();
     await press('Tab');
     expect(active(), 'the hours of row 2 are locked').toBe('1,6');
     await press('Tab', true);
     await press('ArrowLeft');
     expect(active()).toBe('0,5');
-    await press('ArrowDown');
+    await press('Enter');
+    expect(active()).toBe('1,5');
+    await press('7');
+    expect(notice).toHaveBeenCalledWith(expect.stringContaining('Hours: This cell is locked'));
+    await press('ArrowUp');
     expect(active()).toBe('0,5');
+  });
+
+  it('leads from an open row into its detail, and from the ends of a row nowhere', async () => {
+    find(cell(0, 6)).focus();
+    await press('ArrowRight');
+    expect(active()).toBe('0,6');
+    await click('[aria-label="Details of row 1"]');
+    await press('Tab');
+    expect(document.activeElement!.textContent).toContain('About Ann');
   });
 });

@@ -292,13 +292,15 @@ export class DataGrid<Row> {
       this.scroller.set(scroller);
       const actions = {
         enterRow: (row: number) => this.enterRow(row),
-        leaveRows: () => this.focusedKey.set(undefined),
+        leaveRows: () => this.leaveRows(),
         enterCell: (place: CellPlace) => this.enterCell(place),
         beginTyping: (place: CellPlace, text: string) => this.beginTyping(place, text),
         endTyping: (place: CellPlace, text?: string) => this.endTyping(place, text),
         refuse: (editor: HTMLInputElement, text: string) => this.refuse(editor, text),
+        refuseLocked: (editor: HTMLInputElement) => this.refuseLocked(editor),
         draw: () => this.application.tick(),
         find: (from: CellPlace, to: Direction) => this.findCell(from, to),
+        follow: (from: CellPlace, to: Direction) => this.follow(from, to),
         leave: () => this.leave(),
         chooseRow: (row: number) => this.choice.toggle(this.list.onPage()[row]),
       };
@@ -406,6 +408,11 @@ export class DataGrid<Row> {
     this.focusedKey.set(this.keyOf(this.list.onPage()[row]));
   }
 
+  private leaveRows() {
+    this.focusedKey.set(undefined);
+    this.hasTyped = false;
+  }
+
   private enterCell(place: CellPlace) {
     this.drawing.keepCell(place);
     // What gets the focus must not stop below the headings, the totals or the pinned columns.
@@ -423,10 +430,13 @@ export class DataGrid<Row> {
     return this.list.onPage().find((row) => this.keyOf(row) === this.focusedKey());
   }
 
+  /** Since the focus came into the rows of this page */
+  private hasTyped = false;
   private typing?: { seen?: Row; column: number; text: string };
 
   private beginTyping({ column }: CellPlace, text: string) {
     this.typing = { seen: this.editedRow(), column, text };
+    this.hasTyped = true;
   }
 
   /** Rows that were read again must not mix with what is being typed. */
@@ -476,17 +486,32 @@ export class DataGrid<Row> {
     setTimeout(() => this.pointer.afterwards(tell));
   }
 
+  private refuseLocked({ ariaLabel }: HTMLInputElement) {
+    this.dialog.notice(inserted(this.words().txt_locked_cell, { cell: ariaLabel ?? '' }));
+    // Before the next digit
+    this.application.tick();
+  }
+
   private findCell(from: CellPlace, to: Direction): HTMLElement | undefined {
     const place = this.nextCell(from, to);
-    if (!place) return undefined;
-    // The cell may be out of view: it is drawn first, and the browser scrolls to what gets the focus.
+    const isLeaving = to === 'next' && place?.row !== from.row;
+    const detail = isLeaving ? this.rowAt(from.row)?.nextElementSibling : undefined;
+    if (detail?.matches('.detail')) return (detail as HTMLTableRowElement).cells[0];
+    return place && this.drawnCell(place);
+  }
+
+  /** The cell may be out of view: it is drawn first, and the browser scrolls to what gets the focus. */
+  private drawnCell(place: CellPlace): HTMLElement | undefined {
     this.drawing.keepCell(place);
     this.application.tick();
-    const { tBodies } = this.scroller()!.querySelector('table')!;
-    const row = [...tBodies[0].rows].find(({ dataset }) => dataset['index'] === String(place.row));
-    return [...(row?.cells ?? [])].find(
+    return [...(this.rowAt(place.row)?.cells ?? [])].find(
       ({ dataset }) => dataset['column'] === String(place.column),
     );
+  }
+
+  private rowAt(index: number): HTMLTableRowElement | undefined {
+    const { tBodies } = this.scroller()!.querySelector('table')!;
+    return [...tBodies[0].rows].find(({ dataset }) => dataset['index'] === String(index));
   }
 
   private nextCell({ row, column }: CellPlace, to: Direction): CellPlace | undefined {
@@ -495,8 +520,11 @@ export class DataGrid<Row> {
     const isFree = (at: number, { definition }: DrawnColumn<Row>) => !definition.locked?.(rows[at]);
     const step = to === 'down' || to === 'right' || to === 'next' ? 1 : -1;
     if (to === 'up' || to === 'down') {
+      // Passing over a locked editor would give each further number on a paper list to the next person.
+      const isStop = (at: number) =>
+        columns[column].kind === 'editor' || isFree(at, columns[column]);
       for (let at = row + step; rows[at]; at += step) {
-        if (isFree(at, columns[column])) return { row: at, column };
+        if (isStop(at)) return { row: at, column };
       }
       return undefined;
     }
@@ -505,13 +533,31 @@ export class DataGrid<Row> {
       isEditing ? definition.edit : kind !== 'text',
     );
     if (step < 0) reached.reverse();
-    for (let at = row; reached.length && rows[at]; at += step) {
+    // Arrows stay in their row.
+    const end = isEditing ? undefined : row + step;
+    for (let at = row; reached.length && rows[at] && at !== end; at += step) {
       const next = reached.find(
-        (one) => (at !== row || (one.index - column) * step > 0) && isFree(at, one),
+        (one) =>
+          (at !== row || (one.index - column) * step > 0) &&
+          (isFree(at, one) || (!isEditing && one.kind === 'editor')),
       );
       if (next) return { row: at, column: next.index };
     }
     return undefined;
+  }
+
+  private follow({ column }: CellPlace, to: Direction) {
+    const isTab = to === 'next';
+    if (this.held() || !(isTab ? this.hasTyped : to === 'up' || to === 'down')) return undefined;
+    const rows = this.list.onPage();
+    const next = to === 'up' ? this.list.beside(rows[0], -1) : this.list.beside(rows.at(-1)!, 1);
+    if (!next) return undefined;
+    return () => {
+      this.turnTo(this.list.pageOf(next));
+      const first = this.list.onPage().findIndex((one) => this.keyOf(one) === this.keyOf(next));
+      if (isTab) return this.findCell({ row: first, column: -1 }, to);
+      return this.drawnCell({ row: first, column });
+    };
   }
 
   /** The next key of the browser's own leads on from behind the rows, not through what they still hold. */

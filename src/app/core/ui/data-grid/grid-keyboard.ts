@@ -24,8 +24,12 @@ interface KeyboardActions {
   refuse(editor: HTMLInputElement, text: string): void;
   /** Shows at once what the screen holds by now. */
   draw(): void;
-  /** The nearest cell in that direction that isn't locked, drawn and ready to take the focus. */
+  /** Tells that nothing can be typed there. */
+  refuseLocked(editor: HTMLInputElement): void;
+  /** The nearest cell of the page in that direction, drawn and ready to take the focus. */
   find(from: CellPlace, to: Direction): HTMLElement | undefined;
+  /** Where the list goes on behind a page's end: answers with what turns the page, and finds the cell. */
+  follow(from: CellPlace, to: Direction): (() => HTMLElement | undefined) | undefined;
   /** Lets the browser go on behind the table. */
   leave(): void;
   chooseRow(row: number): void;
@@ -79,11 +83,13 @@ export class GridKeyboard {
       this.typedIn = editor;
       const { inputType, data } = event as InputEvent;
       if (inputType !== 'insertFromDrop') return;
-      // Firefox neither leads into the cell nor selects what was there: 12 hours dropped on 80 would be 1280.
+      // It replaces what was there: 12 hours dropped on 80 would be 1280.
       editor.value = data ?? editor.value;
       this.commit();
     });
-    listenToEditors('beforeinput', (editor) => {
+    listenToEditors('beforeinput', (editor, { inputType }) => {
+      // Firefox leaves the focus where it was: the number would be that row's.
+      if (inputType === 'insertFromDrop') editor.focus();
       if (editor === this.typedIn) return;
       this.commit();
       this.textBefore = editor.value;
@@ -137,57 +143,67 @@ export class GridKeyboard {
     if (this.isOwn(editor) && editor.value !== this.textBefore) this.begin(editor);
   }
 
-  private commit() {
+  /** Answers whether the cell can hold what was typed. */
+  private commit(): boolean {
     const editor = this.typedIn;
-    if (!editor) return;
+    if (!editor) return true;
     this.typedIn = undefined;
     const text = editor.value;
     // The screen decides what the cell holds now; until it is drawn again it holds what it held.
     editor.value = this.textBefore;
     const changed = text === this.textBefore ? undefined : text;
-    if (!this.grid.endTyping(placeOf(editor.parentElement!), changed)) {
-      this.grid.refuse(editor, text);
-    }
+    const isTaken = this.grid.endTyping(placeOf(editor.parentElement!), changed);
+    if (!isTaken) this.grid.refuse(editor, text);
+    return isTaken;
   }
 
   private pressInCell(cell: HTMLElement, event: KeyboardEvent) {
     const control = event.target as HTMLInputElement;
     const isEditor = !!control.dataset['editor'];
     const to = directionOf(event, control);
-    if (to && this.move(cell, control, to)) {
-      event.preventDefault();
-    } else if (isEditor && (to === 'up' || to === 'down')) {
-      // No row follows: the next digits are another number all the same.
-      event.preventDefault();
-      this.commit();
-      this.grid.draw();
-      this.begin(control);
+    if (to) {
+      const isMoved = this.move(cell, control, to) || (isEditor && this.moveOn(cell, event, to));
+      if (isMoved) event.preventDefault();
+      else if (to === 'next') this.grid.leave();
     } else if (isEditor && event.key === 'Escape' && control.value !== this.textBefore) {
       event.stopPropagation();
       control.value = this.textBefore;
       this.commit();
       this.begin(control);
+    } else if (isEditor && control.readOnly && event.key.length === 1) {
+      event.preventDefault();
+      this.grid.refuseLocked(control);
     }
   }
 
   private move(cell: HTMLElement, control: HTMLElement, to: Direction): boolean {
-    const inOrder = (controls: HTMLElement[]) =>
-      to === 'previous' || to === 'left' ? controls.reverse() : controls;
     if (to !== 'up' && to !== 'down') {
-      const controls = inOrder(controlsOf(cell));
+      const controls = inOrder(controlsOf(cell), to);
       const at = controls.indexOf(control);
       if (at >= 0 && focusFirst(controls.slice(at + 1))) return true;
     }
     const next = this.grid.find(placeOf(cell), to);
-    if (!next) {
-      if (to === 'next') this.grid.leave();
-      return false;
+    if (next) enter(next, to);
+    return !!next;
+  }
+
+  /** Where the page ends, the list goes on, as do people who look at their paper. */
+  private moveOn(cell: HTMLElement, event: KeyboardEvent, to: Direction): boolean {
+    const editor = event.target as HTMLInputElement;
+    // What was typed may move the row, or lead it out of a search.
+    const turn = this.grid.follow(placeOf(cell), to);
+    if (!this.commit()) return true;
+    const isOver = event.key === 'Enter' && to === 'down';
+    if (turn || isOver) {
+      this.grid.leave();
+      const next = turn?.();
+      if (next) enter(next, to);
+      return true;
     }
-    if (!focusFirst(inOrder(controlsOf(next)))) {
-      // The keys must be able to go on from a cell without controls.
-      next.tabIndex = -1;
-      next.focus();
-    }
+    if (to === 'next' || to === 'previous') return false;
+    // Nothing moves, but the next digits are another number all the same.
+    this.grid.draw();
+    this.begin(editor);
     return true;
   }
 
@@ -213,11 +229,23 @@ function placeOf(cell: HTMLElement): CellPlace {
   return { row: indexOf(cell.parentElement), column: Number(cell.dataset['column']) };
 }
 
+function inOrder(controls: HTMLElement[], to: Direction): HTMLElement[] {
+  return to === 'previous' || to === 'left' ? controls.reverse() : controls;
+}
+
+function enter(cell: HTMLElement, to: Direction): void {
+  if (focusFirst(inOrder(controlsOf(cell), to))) return;
+  // The keys must be able to go on from a cell without controls.
+  cell.tabIndex = -1;
+  cell.focus();
+}
+
 function controlsOf(cell: HTMLElement): HTMLElement[] {
   const controls = cell.querySelectorAll<HTMLElement>(
     ':is(input, select, textarea, button):enabled, a[href], [tabindex]',
   );
-  return [...controls].filter(({ tabIndex }) => tabIndex >= 0);
+  // Locked editors are passed over by the browser's own Tab alone.
+  return [...controls].filter(({ tabIndex, dataset }) => tabIndex >= 0 || dataset['editor']);
 }
 
 /** Controls that aren't shown, as in a closed menu, don't take the focus. */

@@ -164,6 +164,20 @@ export class GridRows<Row> {
     this.wantedPage.set(page);
   }
 
+  /** The row before or behind another one, on whichever page. */
+  beside(row: Row, step: 1 | -1): Row | undefined {
+    return this.standing()[this.placeOf(row) + step];
+  }
+
+  pageOf(row: Row): number {
+    return Math.floor(this.placeOf(row) / (this.rowsOnPage() ?? Infinity));
+  }
+
+  private placeOf(row: Row): number {
+    const { keyOf } = this.grid.opened;
+    return this.standing().findIndex((one) => keyOf(one) === keyOf(row));
+  }
+
   private readonly ownRows = computed<readonly Row[]>(() => {
     const [size, all] = [this.rowsOnPage() ?? Infinity, this.standing()];
     if (size >= all.length) return all;

@@ -1,0 +1,119 @@
+import type { Page } from '@playwright/test';
+import { endpoints } from '../src/app/core/back-office/endpoints.ts';
+import { expect, signIn, test } from './fixtures.ts';
+import { cell, openTimesheet, saveTimesheet } from './moves.ts';
+
+// People type hours from paper, and look at the paper. Each list is typed key by key; then what is stored is
+// compared person by person.
+
+/** What the paper says of each person, by column; the rest of their line is blank, and stays as it is stored. */
+type PaperList = Record<string, Record<string, number>>;
+
+/** In the order of the timesheet, on two pages. The cells of Karen Hart and Uma Larsen are locked. */
+const phoenix: PaperList = {
+  'Banks, Boris': { Regular: 38, Bonus: 101 },
+  'Brandt, Kenji': { Regular: 37.5, Overtime: 2 },
+  'Castillo, Olga': { Regular: 36, Bonus: 103 },
+  'Castillo, Ruben': { Regular: 35, Holiday: 4 },
+  'Delgado, Nadia': { Regular: 34, Overtime: 0 },
+  'Employee, Emma': { Regular: 33, Mileage: 12 },
+  'Flores, Noah': { Regular: 31, Bonus: 107 },
+  'Greco, Chloe': { Regular: 30, Mileage: 0 },
+  'Haddad, Zoe': { Regular: 29, Overtime: 1.25 },
+  'Hart, Karen': {},
+  'Ibarra, Victor': { Regular: 28, Bonus: 111 },
+  'Keller, Maria': { Regular: 27, 'Paid Time Off': 8 },
+  'Larsen, Milo': { Regular: 26, Bonus: 113 },
+  'Larsen, Uma': {},
+  'Mann, Dina': { Regular: 24, Bonus: 115 },
+  'Nash, Lucia': { Regular: 23, Holiday: 0 },
+  'Newhire, Nell': { Regular: 22, Bonus: 117 },
+  'Paper, Paul': { Regular: 21, Overtime: 3 },
+  'Silva, Grace': { Regular: 19, Bonus: 119 },
+  'Tanaka, Elsa': { Regular: 18, Mileage: 7 },
+};
+
+interface Pace {
+  /** Milliseconds between two keys */
+  pause?: number;
+  /** Milliseconds by which each answer of the back office is late */
+  answers?: number;
+}
+
+/** To try another list, or another way to type one, add a line. */
+const trials: { name: string; list: PaperList; type: typeof alongRows; pace?: Pace }[] = [
+  { name: 'down the columns with Enter', list: phoenix, type: downColumns },
+  { name: 'along the rows with Tab', list: phoenix, type: alongRows },
+];
+
+for (const { name, list, type, pace = {} } of trials) {
+  test(`a paper list that is typed ${name} lands person by person`, async ({ page }) => {
+    test.slow();
+    await signIn(page, 'clara.client');
+    await openTimesheet(page, 'Phoenix Site');
+    const before = await storedHours(page);
+    await slowDown(page, pace);
+    await type(page, list, pace);
+    await saveTimesheet(page);
+    const lines = Object.entries(before).map(([person, hours]) => [
+      person,
+      { ...hours, ...list[person] },
+    ]);
+    expect(await storedHours(page)).toEqual(Object.fromEntries(lines));
+  });
+}
+
+/** One look at the screen for each column: on its first cell */
+async function downColumns(page: Page, list: PaperList, pace: Pace) {
+  for (const column of new Set(Object.values(list).flatMap(Object.keys))) {
+    const firstPage = page.getByRole('button', { name: 'Previous page' }).first();
+    if (await firstPage.isEnabled()) await firstPage.click();
+    await cell(page, Object.keys(list)[0], column).click();
+    for (const hours of Object.values(list)) await press(page, pace, hours[column], 'Enter');
+  }
+}
+
+/** One look at the first cell. Tab passes over those whose cells are locked. */
+async function alongRows(page: Page, list: PaperList, pace: Pace) {
+  const row = page.getByRole('row').filter({ hasText: Object.keys(list)[0] });
+  const columns = await row
+    .getByRole('textbox')
+    .evaluateAll((cells) => cells.map(({ ariaLabel }) => ariaLabel!.split(', ')[0]));
+  await row.getByRole('textbox').first().click();
+  for (const hours of Object.values(list)) {
+    if (!Object.keys(hours).length) continue;
+    for (const column of columns) await press(page, pace, hours[column], 'Tab');
+  }
+}
+
+async function press(page: Page, { pause: delay }: Pace, number: number | undefined, key: string) {
+  if (number !== undefined) await page.keyboard.type(String(number), { delay });
+  await page.keyboard.press(key, { delay });
+}
+
+async function slowDown(page: Page, { answers = 0 }: Pace) {
+  if (!answers) return;
+  await page.route(/\/subroutine\//, async (route) => {
+    await new Promise((done) => setTimeout(done, answers));
+    await route.continue();
+  });
+}
+
+/** As the back office holds them, by person and column */
+async function storedHours(page: Page): Promise<PaperList> {
+  const answer = page.waitForResponse(`**/${endpoints.clientPayrollGetEmployeesSelectedBatch}`);
+  await page.reload();
+  const { batchTimeSheetProfile, batchEmployeesTimeSheet } = (await (await answer).json()).JSONOUT
+    .responseBody;
+  const stored: PaperList = {};
+  for (const { employeeSortName, detailTimeSheetEntry } of batchEmployeesTimeSheet) {
+    const hours: Record<string, number> = (stored[employeeSortName] = {});
+    for (const payCode of batchTimeSheetProfile[0].clientAvailablePayCodes) {
+      hours[payCode.availPayCodeDescription] = 0;
+    }
+    for (const { payCodeDescription, hoursOrAmount } of detailTimeSheetEntry) {
+      hours[payCodeDescription] = (hours[payCodeDescription] ?? 0) + Number(hoursOrAmount);
+    }
+  }
+  return stored;
+}
