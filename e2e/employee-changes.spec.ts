@@ -1,4 +1,5 @@
 import { expect, lastMessage, provoke, signIn, test } from './fixtures.ts';
+import { changePayRate } from './moves.ts';
 
 test('employment data is saved after a refusal, and stays', async ({ page }) => {
   await signIn(page, 'clara.client');
@@ -65,4 +66,36 @@ test('a deposit is added after a passcode, and only once though its answer is lo
   await page.getByRole('button', { name: 'Confirm' }).click();
   await expect(page.getByText('has been deleted')).toBeVisible();
   await expect(page.getByRole('cell', { name: '$25.50' })).toHaveCount(0);
+});
+
+test('of two people of one name, the last one whose change was chosen on a slow line gets it', async ({
+  page,
+}) => {
+  await signIn(page, 'clara.client');
+  await page.getByRole('link', { name: 'Employees', exact: true }).click();
+  await page.getByPlaceholder('Employee Name').fill('Greco, Chloe');
+  const { promise: files, resolve: goOn } = Promise.withResolvers<void>();
+  await page.route('**/*.js', async (route) => {
+    await files;
+    await route.continue();
+  });
+  const choosePayRate = async (number: string) => {
+    await page.getByRole('button', { name: `Actions for Chloe Greco (${number})` }).click();
+    await page.getByRole('button', { name: 'Pay Rate Change', exact: true }).click();
+  };
+  for (const number of ['E10022', 'E10068']) await choosePayRate(number);
+  goOn();
+  const dialog = page.getByRole('dialog');
+  await expect(dialog).toHaveAccessibleName('Pay Rate Change - Chloe Greco (E10068)');
+  await changePayRate(dialog, '41.25', '03/05/2024');
+  await expect(dialog).toBeHidden();
+
+  const rate = dialog.getByRole('textbox', { name: 'Pay Rate' });
+  await choosePayRate('E10022');
+  await expect(rate).not.toHaveValue('');
+  await expect(rate).not.toHaveValue('41.25');
+  await page.keyboard.press('Escape');
+  await expect(dialog).toBeHidden();
+  await choosePayRate('E10068');
+  await expect(rate).toHaveValue('41.25');
 });
