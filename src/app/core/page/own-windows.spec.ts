@@ -28,3 +28,9 @@ it('keeps the file of a window until the next one opens after it was closed, or 
   expect(third.close).toHaveBeenCalledOnce();
   expect(revoked()).toEqual(['blob:1', 'blob:2', 'blob:3']);
 });
+
+it('leaves the page alone where the browser has no other window', () => {
+  TestBed.configureTestingModule({ providers: [provideHttpClient()] });
+  vi.spyOn(window, 'open').mockReturnValue(window);
+  expect(TestBed.inject(OwnWindows).open({})).toBeNull();
+});

@@ -27,7 +27,9 @@ export class OwnWindows {
     for (const opened of this.opened.keys()) if (opened.closed) this.drop(opened);
     const list = Object.entries(features).map(([name, value]) => `${name}=${Math.round(value)}`);
     const opened = this.window.open('', '_blank', list.join());
-    if (opened) this.opened.set(opened, '');
+    // The browser inside another program, such as one for mail, has no second window, and gives the page's own.
+    if (!opened || opened === this.window) return null;
+    this.opened.set(opened, '');
     return opened;
   }
 
