@@ -1,6 +1,15 @@
 import type { Page } from '@playwright/test';
-import { choose, expect, lastYear, provoke, signIn, test } from './fixtures.ts';
-import { logOut, openDivisions, openTimesheet, runReport, type } from './moves.ts';
+import { choose, expect, lastYear, provoke, signIn, test, typeCredentials } from './fixtures.ts';
+import {
+  cell,
+  logOut,
+  openDivisions,
+  openTimesheet,
+  runReport,
+  saveTimesheet,
+  turn,
+  type,
+} from './moves.ts';
 
 const notice = (page: Page) => page.getByRole('alert').filter({ hasText: 'Notice' });
 
@@ -18,13 +27,18 @@ test('a printed report closes when its user signs out', async ({ page }) => {
   await expect.poll(() => report.isClosed()).toBe(true);
 });
 
-test('the sign-in page says what the end of a session cost', async ({ page }) => {
-  await signIn(page, 'clara.client');
+async function addDivision(page: Page) {
   await openDivisions(page);
   await page.getByRole('button', { name: 'Add Code' }).click();
   const form = page.getByRole('dialog', { name: 'Add Division Code' });
   await form.getByLabel('Division Code').fill('west');
   await form.getByLabel('Division Description').fill('West');
+  return form;
+}
+
+test('the sign-in page says what the end of a session cost', async ({ page }) => {
+  await signIn(page, 'clara.client');
+  const form = await addDivision(page);
   await provoke(page, 'clientSetupSetDivision', 'ended', 'You signed in elsewhere.');
   await form.getByRole('button', { name: 'Confirm' }).click();
   await expect(notice(page)).toContainText('You signed in elsewhere.');
@@ -44,14 +58,50 @@ test('hours typed before a long break are gone, and the sign-in page says so', a
   await expect(notice(page)).toContainText('Your unsaved work was lost.');
 });
 
-test('a sign-in page that ends the session of another tab tells what that cost', async ({
+test('typed hours outlive a sign-in page in another tab: the session goes on until its user agrees', async ({
   page,
   context,
 }) => {
   await typeHours(page);
+  const question = { name: 'Another window is signed in' };
+  for (const address of ['/', '/?dlnk=PAYROLLAPPROVALSUB']) {
+    const otherTab = await context.newPage();
+    await otherTab.goto(address);
+    await typeCredentials(otherTab, 'clara.client');
+    await otherTab
+      .getByRole('alertdialog', question)
+      .getByRole('button', { name: 'Cancel' })
+      .click();
+  }
+  await saveTimesheet(page);
+  await page.reload();
+  await expect(cell(page, 'Bose, Simon', 'Overtime')).toHaveValue('8');
+
+  // Nothing is lost any more.
   const otherTab = await context.newPage();
   await otherTab.goto('/');
-  await expect(notice(otherTab)).toContainText('Your unsaved work was lost.');
+  await expect(page.getByLabel('Username')).toBeVisible();
+});
+
+test('so does a half-filled form in a tab that the phone has put to sleep', async ({
+  page,
+  context,
+}) => {
+  await signIn(page, 'clara.client');
+  const form = await addDivision(page);
+  await turn(page, true);
+  const locks = () => page.evaluate(async () => JSON.stringify(await navigator.locks.query()));
+  await expect.poll(locks).toContain('unsaved-work');
+  const otherTab = await context.newPage();
+  await otherTab.addInitScript(() => {
+    // Nobody answers.
+    BroadcastChannel.prototype.postMessage = () => undefined;
+  });
+  await otherTab.goto('/');
+  await expect(otherTab.getByLabel('Username')).toBeVisible();
+  await turn(page, false);
+  await form.getByRole('button', { name: 'Confirm' }).click();
+  await expect(page.getByRole('row', { name: 'WEST' })).toBeVisible();
 });
 
 test('"Log out" in the warning asks before a half-written support case is lost', async ({

@@ -65,7 +65,7 @@ test('who looks into another window goes on with what they were typing', async (
   }
 });
 
-test('so in a timesheet, up to the end of the session', async ({ page }) => {
+test('so in a timesheet, also when the portal opens there once more', async ({ page }) => {
   await signIn(page, 'clara.client');
   await openTimesheet(page);
   const away = await openOther(page);
@@ -81,9 +81,11 @@ test('so in a timesheet, up to the end of the session', async ({ page }) => {
   await hours.click();
   await page.keyboard.type('4');
   await away(async (other) => {
-    // As a dialog that opens: the cell hears nothing of it.
-    await hours.blur();
     await other.goto('/');
-    await expect(other.getByRole('alert')).toContainText('Your unsaved work was lost.');
+    await expect(other.getByLabel('Username')).toBeVisible();
   });
+  await page.keyboard.type('.25');
+  await page.keyboard.press('Enter');
+  await expect(hours).toHaveValue('4.25');
+  await saveTimesheet(page);
 });

@@ -4,6 +4,7 @@ import { startPages } from '../core/access/start-pages';
 import { I18 } from '../core/i18n/i18';
 import { AuthService } from '../core/session/auth-service';
 import { isSignInPage } from '../core/session/load-page';
+import { isUnsavedElsewhere } from '../core/unsaved-work/unsaved-elsewhere';
 import { Login } from './login/login';
 import { LoginService } from './login/login-service';
 
@@ -13,19 +14,21 @@ const signInPage: UrlMatcher = (segments) =>
 
 /**
  * Whoever opens the page signs in anew. Nobody is signed out by an address of the portal that leads here, by
- * "back", by a tab that is loaded again, be it by the browser, or by the portal itself.
+ * "back", by a tab that is loaded again, be it by the browser, or by the portal itself, nor while another tab
+ * holds unsaved work: then the sign-in asks.
  */
-const signedOutGuard: CanActivateFn = ({ queryParamMap: query }) => {
+const signedOutGuard: CanActivateFn = async ({ queryParamMap: query }) => {
   const authService = inject(AuthService);
   const loginService = inject(LoginService);
   const router = inject(Router);
-  const [opening] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
-  const isFirstPage = !router.navigated && !['back_forward', 'reload'].includes(opening?.type);
+  // The router leaves a state at each page that it has shown.
+  const isFirstPage = !router.navigated && !history.state;
   // Until the page is there, the address is still the one that was opened.
   const isItsAddress = isSignInPage(inject(DOCUMENT).location.pathname);
   const isOpened = (isFirstPage && isItsAddress) || query.has('dlnk');
   const isByPortal = query.has('by') || authService.isOnRegistration();
-  loginService.endsSession = isOpened && !isByPortal;
+  const endsSession = isOpened && !isByPortal && authService.isLoggedIn();
+  loginService.endsSession = endsSession && !(await isUnsavedElsewhere());
   return (
     isOpened ||
     isByPortal ||

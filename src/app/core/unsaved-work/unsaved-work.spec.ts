@@ -20,6 +20,7 @@ import { DisplayAlertMessageService } from '../messages/display-alert-message-se
 import { AuthService } from '../session/auth-service';
 import { LOAD_PAGE } from '../session/load-page';
 import { Dialog, DialogHandle, type Question } from '../ui/dialog/dialog';
+import { isUnsavedElsewhere } from './unsaved-elsewhere';
 import { askBeforeLeaving, UnsavedWork } from './unsaved-work';
 
 const isUnsaved = signal(true);
@@ -283,6 +284,29 @@ it('asks when the tab is closed, but not once the work is saved or the company h
   TestBed.inject(AuthService).cachesDropped.next();
   expect(isHeldBack()).toBe(false);
   expect(await TestBed.inject(UnsavedWork).canLeave()).toBe(true);
+});
+
+it('asks nobody who follows a link to the phone or the mail program, which leaves the page open', async () => {
+  await go('/editor');
+  const isHeldBackBy = (address: string) => {
+    const link = document.createElement('a');
+    link.href = address;
+    link.innerHTML = '<b>Contact</b>';
+    link.onclick = () => false;
+    document.body.append(link);
+    link.querySelector('b')!.click();
+    link.remove();
+    return !window.dispatchEvent(new Event('beforeunload', { cancelable: true }));
+  };
+  const addresses = ['https://partner.example', 'tel:520-555-0100', 'mailto:help@portal.example'];
+  expect(addresses.map(isHeldBackBy)).toEqual([true, false, false]);
+});
+
+it('answers another tab while it holds unsaved work', async () => {
+  await go('/editor');
+  expect(await isUnsavedElsewhere()).toBe(true);
+  isUnsaved.set(false);
+  expect(await isUnsavedElsewhere()).toBe(false);
 });
 
 it('asks a dialog about its own content alone, and its page about both', async () => {

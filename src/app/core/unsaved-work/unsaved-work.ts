@@ -10,7 +10,7 @@ import {
   Route,
   Router,
 } from '@angular/router';
-import { fromEvent } from 'rxjs';
+import { debounceTime, fromEvent, merge } from 'rxjs';
 import { Sending } from '../back-office/sending';
 import { AuthService } from '../session/auth-service';
 import { SessionTimeoutService } from '../session/session-timeout-service';
@@ -18,6 +18,7 @@ import { Dialog, DialogHandle } from '../ui/dialog/dialog';
 import { Entries } from '../ui/field/entries';
 import { FieldInUse } from '../ui/field/field-in-use';
 import { WORDS } from '../ui/words';
+import { unsavedWork } from './unsaved-elsewhere';
 
 /** What ends: a page, or a dialog. */
 type Place = Route | DialogHandle | null;
@@ -71,11 +72,21 @@ export class UnsavedWork {
           : event instanceof NavigationEnd || event instanceof NavigationError;
       if (isOver) this.left.clear();
     });
+    let called = -Infinity;
+    fromEvent<MouseEvent>(this.document, 'click', { capture: true })
+      .pipe(takeUntilDestroyed())
+      .subscribe(({ target, timeStamp }) => {
+        const opensProgram = (target as Element).closest('[href^="tel:"], [href^="mailto:"]');
+        if (opensProgram) called = timeStamp;
+      });
     fromEvent(this.document.defaultView!, 'beforeunload')
       .pipe(takeUntilDestroyed())
       .subscribe((event) => {
-        if (this.heldIn()) event.preventDefault();
+        // The browser tells it of such a link, too, though the page stays.
+        const isCall = event.timeStamp - called < 500;
+        if (!isCall && this.heldIn()) event.preventDefault();
       });
+    this.answerOtherTabs();
   }
 
   /**
@@ -113,6 +124,32 @@ export class UnsavedWork {
     return () => this.holders.delete(holder);
   }
 
+  /** A sign-in page that opens there would end the session. */
+  private answerOtherTabs(): void {
+    const channel = new BroadcastChannel(unsavedWork);
+    inject(DestroyRef).onDestroy(() => channel.close());
+    channel.onmessage = ({ data }) => {
+      if (data === 'ask' && this.isHeld()) channel.postMessage('unsaved');
+    };
+    // Phones put a tab to sleep that nobody sees: it can't answer any more, but keeps its lock.
+    let unlock = (): void => undefined;
+    merge(fromEvent(this.document, 'visibilitychange'), this.authService.cachesDropped)
+      // A page that is left hears it, too, but has gone by then.
+      .pipe(debounceTime(1000), takeUntilDestroyed())
+      .subscribe(() => {
+        unlock();
+        if (!this.document.hidden || !this.isHeld()) return;
+        const isSeen = new Promise<void>((resolve) => (unlock = resolve));
+        navigator.locks?.request(unsavedWork, { mode: 'shared' }, () => isSeen);
+      });
+  }
+
+  /** Whoever types in a cell of a grid comes back to it: unlike `heldIn`, this leaves it alone. */
+  private isHeld(): boolean {
+    if (this.authService.isOver()) return false;
+    return !!this.document.querySelector('[data-editor=typed]') || !!this.workIn();
+  }
+
   private noteLoss(): void {
     const held = this.heldIn();
     // A tab that woke late must not tell it to whoever has signed in since.
@@ -133,6 +170,10 @@ export class UnsavedWork {
     if (field?.matches('[data-editor]')) {
       field.dispatchEvent(new FocusEvent('focusout', { bubbles: true }));
     }
+    return this.workIn(place);
+  }
+
+  private workIn(place?: Place): 'sending' | 'unsaved' | undefined {
     if (this.answersIn(place).length) return 'sending';
     return this.holdersIn(place).some(({ isUnsaved }) => isUnsaved?.()) ? 'unsaved' : undefined;
   }

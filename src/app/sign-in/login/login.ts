@@ -164,15 +164,15 @@ export class Login {
 
   /** A session that is still open ends when its user opens this page, unless a partner site sent them back. */
   private meetSession() {
+    const isBack =
+      this.svSessionService.customRedirectTo === 'cc-sso-ref' &&
+      this.authService.isSignInComplete();
     // Without one, this tab may still be that of a user who has logged out in another.
-    if (!this.authService.getToken() || !this.loginService.endsSession) {
+    if (!isBack && !(this.authService.getToken() && this.loginService.endsSession)) {
       return this.authService.showNobody();
     }
-    const isBack = this.svSessionService.customRedirectTo === 'cc-sso-ref';
-    if (!isBack || !this.authService.isSignInComplete()) {
-      // What the address has brought along is still needed.
-      return this.authService.logout('KILL_EXISTING_SESSION_ON_LOGIN', true, true);
-    }
+    // What the address has brought along is still needed.
+    if (!isBack) return this.authService.logout('KILL_EXISTING_SESSION_ON_LOGIN', true, true);
     const portals: Record<string, string> = { C: '/client/dashboard', E: '/employee/dashboard' };
     const portal = portals[this.authService.getUserType() ?? ''];
     if (!portal) return;

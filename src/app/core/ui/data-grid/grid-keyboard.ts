@@ -81,6 +81,7 @@ export class GridKeyboard {
     listenToEditors('input', (editor, event) => {
       if (!this.typedIn) this.grid.beginTyping(placeOf(editor.parentElement!), this.textBefore);
       this.typedIn = editor;
+      editor.dataset['editor'] = 'typed';
       const { inputType, data } = event as InputEvent;
       if (inputType !== 'insertFromDrop') return;
       // It replaces what was there: 12 hours dropped on 80 would be 1280.
@@ -148,6 +149,7 @@ export class GridKeyboard {
     const editor = this.typedIn;
     if (!editor) return true;
     this.typedIn = undefined;
+    editor.dataset['editor'] = 'own';
     const text = editor.value;
     // The screen decides what the cell holds now; until it is drawn again it holds what it held.
     editor.value = this.textBefore;
