@@ -29,6 +29,34 @@ for (const file of ['settings.js', 'polyfills.js', 'main.js', 'chunk-*.js']) {
   });
 }
 
+test('a page that the browser loads ahead ends no session before somebody opens it', async ({
+  page,
+  context,
+}) => {
+  await signIn(page, 'clara.client');
+  const otherTab = await context.newPage();
+  await otherTab.addInitScript(() => {
+    const prerendering = { configurable: true, value: true };
+    Object.defineProperty(Document.prototype, 'prerendering', prerendering);
+  });
+  const requests: string[] = [];
+  otherTab.on('request', (request) => {
+    if (request.method() === 'POST') requests.push(request.url());
+  });
+  await otherTab.goto('/', { waitUntil: 'networkidle' });
+  expect(requests).toEqual([]);
+  await page.reload();
+  await expect(page).toHaveURL('/client/dashboard');
+
+  const ended = otherTab.waitForRequest(logOff);
+  await otherTab.evaluate(() => {
+    Object.defineProperty(Document.prototype, 'prerendering', { value: false });
+    document.dispatchEvent(new Event('prerenderingchange'));
+  });
+  await ended;
+  await expect(otherTab.getByLabel('Username')).toBeVisible();
+});
+
 test('a style sheet that fails is asked for again, then by the user', async ({ page }) => {
   const isStyled = () =>
     expect(page.getByRole('button', { name: 'Sign in', exact: true })).toHaveCSS(

@@ -4,9 +4,20 @@ import { App } from './app/app';
 import { appConfig } from './app/app.config';
 import './app/core/i18n/translated-page';
 
+const start = () => bootstrapApplication(App, appConfig).catch((error) => console.error(error));
+
 // Without its settings the portal can't read the session, and would end it; without `$localize` no calendar opens.
 if (globalThis.portalSettings && '$localize' in globalThis) {
-  bootstrapApplication(App, appConfig).catch((error) => console.error(error));
+  // Browsers load a likely page before anybody has opened it: as a sign-in page, it would end the session.
+  const { prerendering } = document as { prerendering?: boolean };
+  if (prerendering) document.addEventListener('prerenderingchange', startAnew);
+  else start();
+}
+
+function startAnew() {
+  // Nobody has waited yet: put in again, what would say so counts from now on.
+  document.body.append(document.getElementById('not-yet')!);
+  start();
 }
 
 // Without its style sheet the portal starts, yet hardly anybody could use it: it is asked for once more.
