@@ -260,8 +260,10 @@ describe('SelectBox', () => {
     await fixture.whenStable();
     for (const key of keys.split(' ')) {
       field.focus();
-      if (/\d/.test(key)) await type(key);
-      else if (key === 'Tab') field.blur();
+      if (/\d/.test(key)) {
+        field.setRangeText(key, field.selectionStart!, field.selectionEnd!, 'end');
+        await type(field.value);
+      } else if (key === 'Tab') field.blur();
       else field.dispatchEvent(new KeyboardEvent('keydown', { key, cancelable: true }));
       await fixture.whenStable();
     }

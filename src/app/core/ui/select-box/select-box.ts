@@ -257,6 +257,7 @@ export class SelectBox<V, Value = V | null>
   protected pick({ value, disabled }: SelectOption<V>) {
     if (disabled) return;
     this.missed.set('');
+    this.mark();
     if (!this.multiple()) {
       this.value.set(value as V & Value);
       this.picked.emit(value);
@@ -273,11 +274,18 @@ export class SelectBox<V, Value = V | null>
     this.search.set(undefined);
   }
 
+  /** The next key begins anew, also where the text stays as it was typed. */
+  private mark() {
+    const field = this.host.querySelector('input');
+    if (field === document.activeElement) field?.select();
+  }
+
   /** What was typed where several can be chosen. */
   private take(options: readonly SelectOption<V>[]) {
     const added = options.filter(({ disabled }) => !disabled).map(({ value }) => value);
     if (!added.length) return;
     this.missed.set('');
+    this.mark();
     // A number of people that stands for their names isn't typed over, but "All" is.
     const isKept = this.hasChosen || (!!this.summary() && !this.allChosen());
     this.setChosen(new Set([...(isKept ? this.chosen() : []), ...added]));
