@@ -72,7 +72,8 @@ function searchRow(world: World, employee: Employee) {
   const client = world.client(clientId);
   return {
     employeeId,
-    clientId,
+    // Here it is a number, as in some other replies.
+    clientId: Number(clientId),
     birthDate: personal.birthDate,
     firstName: personal.firstName,
     lastName: personal.lastName,

@@ -45,7 +45,13 @@ export function menuAccessProfile(
     menuAccessServices: (userType === 'C' ? modules.flatMap(({ codes }) => codes) : employee).map(
       ([menuAccessCode, serviceRoutes]) => ({
         menuAccessCode,
-        services: [{ serviceRoutes, serviceNames: sites[menuAccessCode] }],
+        services: [
+          {
+            // Of these users, they come as one text.
+            serviceRoutes: rights === 'few' ? serviceRoutes.join(', ') : serviceRoutes,
+            serviceNames: sites[menuAccessCode],
+          },
+        ],
       }),
     ),
     menuAccessSections:

@@ -137,5 +137,10 @@ function deepLinkTarget(world: World, account: Account, currentClientId: string,
       other.userType === account.userType &&
       other.clientIds.includes(clientId),
   );
-  return { deepLink, clientId, batchNumber, dlUserId: inThatClient?.userId ?? '' };
+  return {
+    deepLink,
+    clientId: Number(clientId),
+    batchNumber,
+    dlUserId: inThatClient?.userId ?? '',
+  };
 }
