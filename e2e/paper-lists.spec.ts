@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { endpoints } from '../src/app/core/back-office/endpoints.ts';
-import { expect, signIn, test } from './fixtures.ts';
+import { expect, holdUp, provoke, signIn, test } from './fixtures.ts';
 import { cell, openTimesheet, saveTimesheet } from './moves.ts';
 
 // People type hours from paper, and look at the paper. Each list is typed key by key; then what is stored is
@@ -62,6 +62,38 @@ for (const { name, list, type, pace = {} } of trials) {
     expect(await storedHours(page)).toEqual(Object.fromEntries(lines));
   });
 }
+
+test('a message that opens amid a list is closed by no key that was meant for a cell', async ({
+  page,
+}) => {
+  await signIn(page, 'clara.client');
+  await openTimesheet(page, 'Phoenix Site');
+  const first = cell(page, 'Banks, Boris', 'Regular');
+  const typeOn = async (...numbers: string[]) => {
+    for (const number of [...numbers, '', '', '']) {
+      await page.keyboard.type(number);
+      await page.keyboard.press('Enter');
+    }
+  };
+  await first.click();
+  await typeOn('8,5', '3', '4');
+  const message = page.getByRole('alertdialog');
+  await expect(message).toContainText('"8,5" is not a number');
+  await message.getByRole('button', { name: 'Close' }).last().click();
+  await expect(first).toBeFocused();
+  await typeOn('8.5');
+
+  await provoke(page, 'clientPayrollSetTimeSheet', 'refusal', 'The payroll is frozen.');
+  const answer = await holdUp(page, 'clientPayrollSetTimeSheet');
+  await page.getByRole('button', { name: 'Save' }).click();
+  await cell(page, 'Castillo, Olga', 'Regular').click();
+  await page.keyboard.type('31');
+  answer();
+  const issues = page.getByRole('dialog', { name: 'Employee Status List' });
+  await expect(issues).toBeVisible();
+  await typeOn('', '30', '29');
+  await expect(issues).toContainText('The payroll is frozen.');
+});
 
 /** One look at the screen for each column: on its first cell */
 async function downColumns(page: Page, list: PaperList, pace: Pace) {
