@@ -18,8 +18,7 @@ export interface Clash {
 /** Asks whose hours and amounts hold. Closes with those that the user keeps as typed. */
 @Component({
   selector: 'app-clash-list',
-  hostDirectives: [Unread],
-  imports: [DataGrid, DialogFrame, ReadFirst],
+  imports: [DataGrid, DialogFrame, ReadFirst, Unread],
   template: `
     <app-dialog-frame title="Changed in the Meantime">
       <p appReadFirst>
@@ -38,7 +37,9 @@ export interface Clash {
         <button type="button" class="btn btn-outline-primary" (click)="dialog.dismiss()">
           Cancel
         </button>
-        <button type="button" class="btn btn-primary" (click)="dialog.close(kept())">Apply</button>
+        <button type="button" class="btn btn-primary" appUnread (click)="dialog.close(kept())">
+          Apply
+        </button>
       </ng-container>
     </app-dialog-frame>
   `,
