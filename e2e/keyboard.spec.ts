@@ -43,9 +43,14 @@ test('each number that an arrow follows where no further row does replaces the o
   const roster = page.getByRole('row').filter({ hasText: 'Tucson Site' });
   await goTo(roster.getByRole('button', { name: /^\d+$/ }));
   await enter(page, 'Enter');
-  await expect(page.getByLabel(/^Regular, /).first()).toBeFocused();
-  const last = page.getByLabel(/^Regular, /).last();
-  await goTo(last, 'ArrowDown');
+  const last = page.getByLabel('Regular, Young, Amir');
+  const goToLast = async () => {
+    await expect(page.getByLabel(/^Regular, /).first()).toBeFocused();
+    // More than there are: at the end the arrow stays.
+    await enter(page, ...Array<string>(25).fill('ArrowDown'));
+    await expect(last).toBeFocused();
+  };
+  await goToLast();
   await enter(page, '38', 'ArrowDown', '36', 'ArrowDown', '5', 'ArrowDown', 'Escape');
   await expect(last).toHaveValue('5');
   await enter(page, '37.5', 'Enter');
@@ -53,6 +58,7 @@ test('each number that an arrow follows where no further row does replaces the o
   await enter(page, 'Enter');
   await expect(page.getByText('The timesheet has been saved.')).toBeVisible();
   await page.reload();
+  await goToLast();
   await expect(last).toHaveValue('37.5');
 
   await openFromMenu(page, 'Payroll');
