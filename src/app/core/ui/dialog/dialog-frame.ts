@@ -1,4 +1,4 @@
-import { Component, inject, input, output } from '@angular/core';
+import { Component, inject, input, OnInit, output } from '@angular/core';
 import { WORDS } from '../words';
 import { DialogHandle } from './dialog-handle';
 
@@ -47,7 +47,7 @@ import { DialogHandle } from './dialog-handle';
     }
   `,
 })
-export class DialogFrame {
+export class DialogFrame implements OnInit {
   readonly title = input.required<string>();
   readonly closable = input(true);
   /** The × was pressed; the dialog is dismissed right after. */
@@ -57,11 +57,15 @@ export class DialogFrame {
   protected readonly words = inject(WORDS);
 
   constructor() {
-    this.dialog.title = this.title;
     this.dialog.cross = () => {
       if (this.closable()) this.leave();
       return this.closable();
     };
+  }
+
+  ngOnInit(): void {
+    // What a dialog sends as it opens goes out before its title is known.
+    this.dialog.title = this.title;
   }
 
   protected leave() {
