@@ -8,6 +8,7 @@ import { readMoney } from '../../core/money/money';
 import { VumHubSSOService } from '../../core/partners/vum-hub-sso-service';
 import { Card } from '../../core/ui/card/card';
 import { NothingHere } from '../../core/ui/card/nothing-here';
+import { toldApart } from '../../core/ui/select-box/options';
 import { EmployeeCompensationPTOService, hoursText } from './employee-compensation-pto-service';
 import { timeOffActions } from './time-off-actions';
 
@@ -143,18 +144,21 @@ export class MyLeaveTracker {
     () => true,
     () => this.service.getCompensationPTOSummary(),
   );
-  protected readonly shown = computed(() =>
-    this.balances
-      .data()
-      ?.employeePtoSummary?.slice(0, 3)
-      .map(({ ptoDescription, ptoType, maxUseAvailable, hoursTaken }) => ({
-        name: ptoDescription || ptoType,
-        left: readMoney(maxUseAvailable) ?? 0,
-        leftText: hoursText(maxUseAvailable) || '–',
-        used: readMoney(hoursTaken) ?? 0,
-        usedText: hoursText(hoursTaken) || '–',
-      })),
-  );
+  protected readonly shown = computed(() => {
+    const balances = this.balances.data()?.employeePtoSummary;
+    return (
+      balances &&
+      toldApart(balances, 'ptoDescription', 'ptoType')
+        .slice(0, 3)
+        .map(({ ptoDescription, ptoType, maxUseAvailable, hoursTaken }) => ({
+          name: ptoDescription || ptoType,
+          left: readMoney(maxUseAvailable) ?? 0,
+          leftText: hoursText(maxUseAvailable) || '–',
+          used: readMoney(hoursTaken) ?? 0,
+          usedText: hoursText(hoursTaken) || '–',
+        }))
+    );
+  });
 
   /** In the words of the page with all balances. */
   protected readonly noBalances = computed(() => {

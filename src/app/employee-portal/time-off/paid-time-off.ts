@@ -9,6 +9,7 @@ import { PageHeading } from '../../core/page/page-heading';
 import { NothingHere } from '../../core/ui/card/nothing-here';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
+import { toldApart } from '../../core/ui/select-box/options';
 import type { TimeOffRegister } from '../../employees/time-off/client-employee-pto-service';
 import { EmployeeCompensationPTOService } from './employee-compensation-pto-service';
 import { PlannedTimeOffList } from './planned-time-off';
@@ -40,7 +41,7 @@ import { timeOffActions } from './time-off-actions';
         <button type="button" ngbNavLink>{{ texts().tabs.txt_history }}</button>
         <ng-template ngbNavContent>
           <ng-container *appLoaded="balances; let data">
-            @for (balance of data.employeePtoSummary; track $index) {
+            @for (balance of named(); track $index) {
               <section class="card card-body mb-3">
                 <h3 class="h5">{{ balance.ptoDescription || balance.ptoType }}</h3>
                 <app-record-fields [record]="balance" [fields]="fields()" />
@@ -72,6 +73,9 @@ export class PaidTimeOff {
   protected readonly balances = replyTo(
     () => true,
     () => this.service.getCompensationPTOSummary(),
+  );
+  protected readonly named = computed(() =>
+    toldApart(this.balances.data()?.employeePtoSummary ?? [], 'ptoDescription', 'ptoType'),
   );
   protected readonly fields = computed((): RecordField<Sparse<TimeOffRegister>>[] => {
     const texts = this.texts();

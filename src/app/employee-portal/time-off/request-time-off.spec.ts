@@ -71,6 +71,20 @@ function call(key: EndpointKey) {
   return vi.waitFor(() => TestBed.inject(HttpTestingController).expectOne(endpointUrl(key)));
 }
 
+it('tells types of one name apart by what they differ in', async () => {
+  const { fixture, request } = await submitRequest();
+  const type = (ptoType: string, absenceCode: string, absenceCodeReason = 'Sick') =>
+    ({ ptoTypeDescription: 'Paid', absenceCodeReason, ptoType, absenceCode }) as RequestType;
+  const types = [type('A', 'S1'), type('A', 'S2'), type('A', 'J', 'Jury'), type('B', 'J', 'Jury')];
+  fixture.componentRef.setInput('timeOffData', types);
+  expect(request['options']().map(({ text }) => text)).toEqual([
+    'Paid - Sick (S1)',
+    'Paid - Sick (S2)',
+    'Paid - Jury (A)',
+    'Paid - Jury (B)',
+  ]);
+});
+
 it('keeps what is filled in when the type that is ticked is chosen once more', async () => {
   const { fixture, request } = await submitRequest();
   const select = fixture.debugElement.query(By.directive(SelectBox));

@@ -21,6 +21,7 @@ import { DateField } from '../../core/ui/date-field/date-field';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { Entries as Fields } from '../../core/ui/field/entries';
 import { TextField } from '../../core/ui/field/text-field';
+import { toldApart } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { CharacterWarning, isAllowed } from '../../core/ui/text/character-warning';
 import { joined } from '../../core/ui/text/texts';
@@ -69,14 +70,17 @@ export class RequestTimeOff {
   protected readonly words = inject(WORDS);
   protected readonly texts = computed(() => this.i18.comp_timeoff_det().Request);
 
-  protected readonly options = computed(() =>
-    this.timeOffData().map((type) => ({
+  protected readonly options = computed(() => {
+    const options = this.timeOffData().map((type) => ({
       value: type,
       text:
         joined(' - ', type.ptoTypeDescription, type.absenceCodeReason) ||
         joined(' - ', type.ptoType, type.absenceCode),
-    })),
-  );
+      absenceCode: type.absenceCode,
+      ptoType: type.ptoType,
+    }));
+    return toldApart(toldApart(options, 'text', 'absenceCode'), 'text', 'ptoType');
+  });
   protected readonly type = signal<RequestType | null>(null);
   protected readonly start = signal<NgbDateStruct | null>(null);
   protected readonly end = signal<NgbDateStruct | null>(null);

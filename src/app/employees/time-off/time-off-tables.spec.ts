@@ -13,4 +13,11 @@ it('prints a table for each description, and for each type that has none', () =>
     ['SICK', 1],
     ['JURY', 1],
   ]);
+  const shown = tablesOf(rows, 'ptoType', []);
+  expect(shown.map(({ name }) => name)).toEqual([
+    'Vacation (VAC)',
+    'Vacation (VAC2)',
+    'SICK',
+    'JURY',
+  ]);
 });

@@ -2,6 +2,7 @@ import { Component, computed, input } from '@angular/core';
 import type { Sparse } from '../../core/back-office/filled';
 import { NothingHere } from '../../core/ui/card/nothing-here';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
+import { toldApart } from '../../core/ui/select-box/options';
 import { gridColumn, type ScreenColumn } from '../../reporting/report-screen/report';
 
 export type Register = Sparse<{ ptoType: string; ptoDescription: string }>;
@@ -13,10 +14,12 @@ export function tablesOf<Row extends Register>(
   columns: readonly ScreenColumn<Row>[],
 ) {
   const kindOf = (row: Row) => row[kind] || row.ptoType;
-  return [...new Set(rows.map(kindOf))].map((value) => {
+  const tables = [...new Set(rows.map(kindOf))].map((value) => {
     const own = rows.filter((row) => kindOf(row) === value);
-    return { name: own[0].ptoDescription || own[0].ptoType || 'Time Off', rows: own, columns };
+    const [{ ptoDescription, ptoType }] = own;
+    return { name: ptoDescription || ptoType || 'Time Off', ptoType, rows: own, columns };
   });
+  return toldApart(tables, 'name', 'ptoType');
 }
 
 /** An employee's balances of each kind of time off. */
