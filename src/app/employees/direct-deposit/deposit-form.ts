@@ -60,13 +60,15 @@ export class DepositForm extends DepositChange {
     const { bankAccountTypeCode, bankAccountTypeDescription } = this.line();
     return withOwn(offered, bankAccountTypeCode, bankAccountTypeDescription);
   });
-  protected readonly methods = computed(() =>
-    codeOptions(
+  protected readonly methods = computed(() => {
+    const offered = codeOptions(
       this.choices().availableDepositMethods,
       'depositMethodCode',
       'depositMethodDescription',
-    ),
-  );
+    );
+    const { depositMethodCode, depositMethodDescription } = this.line();
+    return withOwn(offered, depositMethodCode, depositMethodDescription);
+  });
 
   protected readonly form = form(
     this.draft(

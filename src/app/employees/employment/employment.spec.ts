@@ -58,6 +58,7 @@ async function open({ details = {}, showsPay = true, employer = '1001' } = {}) {
                 currentEmployeeDetailsChecksum: `details ${checksum}`,
                 currentEmployeeCompensationChecksum: `pay ${checksum++}`,
                 currentPayMethodCode: 'H',
+                currentPayMethodDescription: 'Hourly',
               },
             ],
             availablePayMethods: [],
@@ -101,11 +102,14 @@ it.each([
   expect(Object.keys(sent.employmentDetailsSection[0])).toEqual(expected);
 });
 
-it('shows a benefit group that is no longer offered', async () => {
+it.each([
+  ['Benefit Group', 'FT'],
+  ['Pay Type', 'Hourly'],
+])('shows the %s that is no longer offered', async (name, text) => {
   const { page } = await open({ details: { benefitGroupsEditable: true } });
   const labels = [...page.querySelectorAll('label')];
-  const group = labels.find(({ textContent }) => textContent.trim() === 'Benefit Group')!;
-  expect((group.control as HTMLInputElement).value).toBe('FT');
+  const { control } = labels.find(({ textContent }) => textContent.trim() === name)!;
+  expect((control as HTMLInputElement).value).toBe(text);
 });
 
 it('keeps what was typed when the record changes meanwhile, and renews the rest', async () => {

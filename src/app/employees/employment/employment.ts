@@ -77,13 +77,15 @@ export class Employment {
     const offered = codeOptions(codes, 'benefitGroupCode', 'benefitGroupDescription');
     return reply && withOwn(offered, this.details()?.benefitGroupCode);
   });
-  protected readonly payMethods = computed(() =>
-    codeOptions(
-      this.employment.known()?.availablePayMethods,
-      'payMethodCode',
-      'payMethodDescription',
-    ),
-  );
+  protected readonly payMethods = computed(() => {
+    const { availablePayMethods, additionalCompensationDetailsSection: [more] = [] } =
+      this.employment.known() ?? {};
+    return withOwn(
+      codeOptions(availablePayMethods, 'payMethodCode', 'payMethodDescription'),
+      more?.currentPayMethodCode,
+      more?.currentPayMethodDescription,
+    );
+  });
   protected readonly rehireOkayArr = rehireOkayArr;
 
   protected readonly employmentFields = employmentFields;

@@ -7,6 +7,7 @@ import { Sequences } from '../../core/back-office/sequences';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { TextField } from '../../core/ui/field/text-field';
+import { withOwn } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { GeneralLedgerService, type Ledger } from './general-ledger-service';
 import {
@@ -112,15 +113,16 @@ export class EditLedgerLine {
   private readonly taken = computed(() =>
     this.line() || this.isSystem() ? [] : this.lines().map(({ code }) => code),
   );
-  protected readonly options = computed(() =>
-    this.tab()
+  protected readonly options = computed(() => {
+    const offered = this.tab()
       .codes(this.reply())
       ?.map(({ code, name }) => ({
         value: code,
         text: name,
         disabled: this.taken().includes(code),
-      })),
-  );
+      }));
+    return offered && withOwn(offered, this.stored()?.code, this.stored()?.name);
+  });
 
   protected readonly form = form(
     draftOf(this.stored, (line) => ({ code: line?.code ?? null, format: line?.format ?? '' })),

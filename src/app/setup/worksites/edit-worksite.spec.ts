@@ -37,7 +37,11 @@ beforeEach(() => {
   http = TestBed.inject(HttpTestingController);
 });
 
-async function open(component: typeof EditWorksite | typeof EditContact, inputs: object) {
+async function open(
+  component: typeof EditWorksite | typeof EditContact,
+  inputs: object,
+  changes = {},
+) {
   const worksites = TestBed.runInInjectionContext(worksiteList);
   const fixture = TestBed.createComponent<unknown>(component);
   Object.entries({ worksites, code: 'W1', ...inputs }).forEach(([name, value]) =>
@@ -60,7 +64,7 @@ async function open(component: typeof EditWorksite | typeof EditContact, inputs:
     });
     await fixture.whenStable();
   };
-  await read({});
+  await read(changes);
   return {
     field,
     answer,
@@ -80,6 +84,17 @@ async function open(component: typeof EditWorksite | typeof EditContact, inputs:
 }
 
 const refusal = { errorMessage: ['Changed by someone else.'] };
+
+it('shows a unit that is no longer offered, and sends it as it came', async () => {
+  const retired = { eeoOverrideLocationCode: 'W9' };
+  const { send, answer, field } = await open(EditWorksite, { tab: 'worksite' }, retired);
+  expect(field('HQ/Establishment').value).toBe('W9');
+  send();
+  expect(await answer('clientSetupSetWorkSite', {})).toMatchObject({
+    displayEeoUnitNumber: false,
+    ...retired,
+  });
+});
 
 it('keeps what was typed after a refusal, and sends it with what somebody else has changed', async () => {
   const { type, send, answer, read, field } = await open(EditWorksite, { tab: 'worksite' });

@@ -17,6 +17,7 @@ import { clashTeller, toldAs } from '../../core/ui/field/clashes';
 import { Entries } from '../../core/ui/field/entries';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
 import { TextField } from '../../core/ui/field/text-field';
+import { withOwn } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { isSameText, joined } from '../../core/ui/text/texts';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
@@ -73,14 +74,16 @@ export class EditWorksite {
   );
 
   /** Worksites that report to the EEOC themselves: this one may do so under their unit. */
-  protected readonly units = computed(() =>
-    (this.worksites().known()?.availableEeoOverrideLocations ?? []).map(
+  protected readonly units = computed(() => {
+    const units = (this.worksites().known()?.availableEeoOverrideLocations ?? []).map(
       ({ eeoLocationCode, eeoUnitNumber, eeoLocationDescription }) => ({
-        value: eeoLocationCode,
+        value: eeoLocationCode ?? '',
         text: joined(' - ', eeoUnitNumber, eeoLocationCode, eeoLocationDescription),
       }),
-    ),
-  );
+    );
+    const own = this.worksite()?.eeoOverrideLocationCode;
+    return units.some(({ value }) => isSameText(value, own)) ? units : withOwn(units, own);
+  });
   protected readonly form = form(
     draftOf(this.worksite, (worksite) => {
       const { eeoUnitNumber, eeoOverrideLocationCode, ...fields } = filled(worksite, noDetails);

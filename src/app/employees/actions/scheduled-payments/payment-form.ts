@@ -63,7 +63,7 @@ interface PaymentRecord extends LineRecord<Payment> {
           [options]="record().periods"
           [formField]="form.pay.periods"
         />
-        <app-select-box label="Status" [options]="record().statuses" [formField]="form.status" />
+        <app-select-box label="Status" [options]="statuses()" [formField]="form.status" />
         <app-number-field
           label="Amount"
           unit="$"
@@ -81,6 +81,10 @@ export class PaymentForm extends LineForm<Payment, PaymentRecord> {
   protected readonly codes = computed(() => {
     const line = this.line();
     return withOwn(this.record().codes, line?.payCode, line?.payDescription);
+  });
+  protected readonly statuses = computed(() => {
+    const { paymentActiveStatusCode, paymentActiveStatusDesc } = this.line() ?? {};
+    return withOwn(this.record().statuses, paymentActiveStatusCode, paymentActiveStatusDesc);
   });
 
   protected readonly form = form(

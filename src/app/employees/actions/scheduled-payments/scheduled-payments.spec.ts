@@ -55,7 +55,10 @@ it('sends a new scheduled payment', () =>
 it('sends a scheduled payment whose pay code is no longer offered', () =>
   expectSent({
     dialog: PaymentForm,
-    inputs: { record: { lines: [payment], recordChecksum: 'c4', codes: [] }, opened: payment },
+    inputs: {
+      record: { lines: [payment], recordChecksum: 'c4', codes: [], statuses: [] },
+      opened: payment,
+    },
     enters: { status: 'I' },
     sends: {
       employeeId: 'E1',
