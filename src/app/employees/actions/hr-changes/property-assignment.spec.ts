@@ -1,8 +1,14 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import type { Observable } from 'rxjs';
+import { Dialog } from '../../../core/ui/dialog/dialog';
 import {
+  enter,
   expectEmptyWithoutLists,
   expectSent,
   march5,
   onceAdded,
+  openLine,
 } from '../../change-dialog/test-changes';
 import { PropertyAssignment } from './property-assignment';
 import { PropertyForm } from './property-form';
@@ -18,6 +24,23 @@ const laptop = {
   propComments: 'With charger',
 };
 const phone = { propertyCode: 'PHN', propertyDescription: 'Phone' };
+
+it.each([
+  ['an old comment', {}, false],
+  ['a new one', { comment: 'Lost!' }, true],
+])('warns of signs that are not allowed in %s: %s', async (_, entry, warns) => {
+  const opened = { ...laptop, propComments: 'With charger!' };
+  const record = { lines: [opened], properties: [phone] };
+  const { componentInstance: screen } = openLine(PropertyForm, record, { opened });
+  enter(screen, { returnDate: march5, ...entry });
+  const warn = vi.spyOn(TestBed.inject(Dialog), 'open').mockReturnValue({
+    closed: Promise.resolve(),
+  } as never);
+  const { checkAndSave } = screen as unknown as { checkAndSave: () => Observable<unknown> };
+  checkAndSave().subscribe();
+  expect(warn).toHaveBeenCalledTimes(warns ? 1 : 0);
+  expect(TestBed.inject(HttpTestingController).match(() => true)).toHaveLength(warns ? 0 : 1);
+});
 
 it("sends an employee's first property", () =>
   expectSent({

@@ -125,8 +125,13 @@ export class PropertyForm extends LineForm<PropertyLine, PropertyRecord> {
 
   protected readonly checkAndSave = () => {
     const { item, comment, issueDate, returnDate } = this.form().value();
+    const line = this.line();
+    // What is stored may look otherwise, and holds up no other change.
+    const isWrong = (text: string | null, stored: string | null = null) =>
+      text !== stored && !isAllowed(text);
     const wrongText =
-      (!isAllowed(item.serialNumber) && 'Serial Number') || (!isAllowed(comment) && 'Comments');
+      (isWrong(item.serialNumber, line?.serialNumber) && 'Serial Number') ||
+      (isWrong(comment, line?.propComments) && 'Comments');
     if (wrongText) {
       const inputs = { field: wrongText };
       return unsent(this.dialog.open(CharacterWarning, { size: 'sm', inputs }).closed);
