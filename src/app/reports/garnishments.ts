@@ -31,7 +31,7 @@ import { TableExports } from '../reporting/report-screen/table-exports';
 type Docket = Record<'docket' | 'employeeId' | 'employeeName', string>;
 
 interface DocketInformation {
-  DocketInformation: Record<(typeof terms)[number]['field'], string>[];
+  DocketInformation: Record<(typeof terms)[number]['field'] | 'garnishmentType', string>[];
 }
 
 type Payment = Record<
@@ -71,6 +71,15 @@ const terms = [
   { label: 'Override Start Date', field: 'overrideStartDate' },
   { label: 'Override Stop Date', field: 'overrideStopDate' },
 ] as const;
+
+/** With the sign of money, but for what is a percentage of the pay. */
+function fieldsOf(garnishmentType?: string | null) {
+  const amounts = ['garnishmentLimit', 'garnishmentFee'];
+  if (garnishmentType === 'FLAT AMOUNT') amounts.push('garnishmentTypeAmount', 'overrideAmount');
+  return terms.map((term) =>
+    amounts.includes(term.field) ? { ...term, format: 'currency' as const } : term,
+  );
+}
 
 /** What an authority orders to be withheld from an employee's pay, and what was withheld and paid. */
 @Component({
@@ -113,7 +122,11 @@ const terms = [
             (printed)="print(garnishment.history.filterText)"
           />
           <div class="card card-body">
-            <app-record-fields id="docketTerms" [record]="garnishment.terms" [fields]="terms" />
+            <app-record-fields
+              id="docketTerms"
+              [record]="garnishment.terms"
+              [fields]="garnishment.fields"
+            />
           </div>
         } @else {
           <app-nothing-here text="No data" />
@@ -153,7 +166,6 @@ export class Garnishments {
   private readonly entry = new ReportEntry();
   private readonly readLists = listReader();
 
-  protected readonly terms = terms;
   protected readonly tabs = [
     { name: 'Docket Information', route: 'docketInformation' },
     { name: 'History', route: 'history' },
@@ -225,6 +237,7 @@ export class Garnishments {
     rows: ({ DocketInformation, history }, { docket }) => [
       {
         terms: DocketInformation?.[0],
+        fields: fieldsOf(DocketInformation?.[0]?.garnishmentType),
         refusal: messageOf(history),
         history: {
           title: 'Garnishments History',

@@ -127,7 +127,7 @@ export class Reviews {
       {
         title: 'Current Pay',
         dataKey: 'currentPay',
-        valueType: 'amount',
+        valueType: 'rate',
         hideColumn: !this.showsPay,
       },
       { title: 'Pay Method', dataKey: 'payMethod' },
@@ -136,7 +136,7 @@ export class Reviews {
       {
         title: 'Last Change Amount',
         dataKey: 'lastChangeAmount',
-        valueType: 'amount',
+        valueType: 'rate',
         hideColumn: !this.showsPay,
       },
       {

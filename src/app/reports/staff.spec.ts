@@ -336,9 +336,12 @@ describe('The report', () => {
       highAnnual: 60000,
     });
     await answer({
-      employeeReviewsReport: [{ dept: '007', currentPay: '', lastChangePercent: '5.5' }],
+      employeeReviewsReport: [
+        { dept: '007', currentPay: '', lastChangeAmount: '0.005', lastChangePercent: '5.5' },
+      ],
     });
-    expect(report.table()[1].slice(1, 10)).toEqual(['007', '', '', '', '', '', '', '', '5.50']);
+    const [, row] = report.table();
+    expect(row.slice(1, 10)).toEqual(['007', '', '', '', '', '', '', '$0.0050', '5.50']);
     const { pdf, sheet } = await exportsOf(report);
     expect(pdf.filterText).toBe(
       'Year: 2026, Month: March\nLocation: ALL LOCATIONS, Division: ALL DIVISIONS\n' +

@@ -69,10 +69,10 @@ it('shows each list of a year under its tab, and what the back office says in th
 });
 
 it.each([
-  ['FLAT AMOUNT', 'Flat Amount'],
-  ['PERCENT OF NET %', 'Percent of Net'],
-  ['BY LETTER', ''],
-])('a docket of the type "%s" has an amount labelled "%s"', async (garnishmentType, label) => {
+  ['FLAT AMOUNT', 'Flat Amount', '$12.50'],
+  ['PERCENT OF NET %', 'Percent of Net', '12.5'],
+  ['BY LETTER', '', '12.5'],
+])('a docket of the type "%s" shows "%s %s"', async (garnishmentType, label, shown) => {
   const docket = (number: string, employeeName: string) => ({
     docket: number,
     employeeName,
@@ -90,7 +90,7 @@ it.each([
   await press('View Report');
   const [, , , , , amount] = page.querySelectorAll('#contentToRender dl > div');
   expect(amount.querySelector('dt')!.textContent).toBe(label);
-  expect(amount.querySelector('dd')!.textContent).toBe('12.5');
+  expect(amount.querySelector('dd')!.textContent).toBe(shown);
 
   const print = vi.spyOn(TestBed.inject(PrintingReportService), 'printAsImage').mockResolvedValue();
   await choose(page, 'A - adams');

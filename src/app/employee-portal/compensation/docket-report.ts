@@ -46,26 +46,29 @@ export class DocketReport {
   );
   protected readonly fields = computed((): RecordField<Sparse<DocketTerms>>[] => {
     const texts = this.i18.comp_garnishment().TabReport;
+    const type = this.terms()?.garnishmentType ?? '';
     const types: Partial<Record<string, string>> = texts.types;
+    // Of the other types it is a percentage.
+    const format = type === 'FLAT AMOUNT' ? 'currency' : undefined;
     return [
       { field: 'docketNumber', label: texts.txt_doc_num },
       { field: 'receiptDate', label: texts.txt_rec_date },
       { field: 'issuingAuthority', label: texts.txt_iss_auth },
       { field: 'category', label: texts.txt_cat },
-      { field: 'garnishmentLimit', label: texts.txt_gar_limit },
-      { field: 'garnishmentTypeAmount', label: types[this.terms()?.garnishmentType ?? ''] ?? '' },
+      { field: 'garnishmentLimit', label: texts.txt_gar_limit, format: 'currency' },
+      { field: 'garnishmentTypeAmount', label: types[type] ?? '', format },
       { field: 'startDate', label: texts.txt_st_dt },
       { field: 'stopDate', label: texts.txt_stp_dt },
       { field: 'payPeriodLimit', label: texts.txt_pay_prd_lmt },
       { field: 'payeeId', label: texts.txt_pay_id },
       { field: 'deductionCode', label: texts.txt_ded_code },
-      { field: 'garnishmentFee', label: texts.txt_gar_fee },
+      { field: 'garnishmentFee', label: texts.txt_gar_fee, format: 'currency' },
       { field: 'maximumGarnishment', label: texts.txt_max_gar },
       { field: 'maximumBasis', label: texts.txt_max_basis },
       { field: 'suppressPayTypes', label: texts.txt_sup_paytype },
       { field: 'annotation1', label: texts.txt_ann },
       { field: 'annotation2', label: texts.txt_ann },
-      { field: 'overrideAmount', label: texts.txt_ov_amt },
+      { field: 'overrideAmount', label: texts.txt_ov_amt, format },
       { field: 'overrideStartDate', label: texts.txt_ov_st_dt },
       { field: 'overrideStopDate', label: texts.txt_ov_stp_dt },
     ];

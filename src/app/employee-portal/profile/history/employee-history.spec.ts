@@ -20,15 +20,15 @@ const job: Job = {
       payPeriod: 'H',
       standardHours: 40,
       changePercent: '4.55',
-      changeAmount: '0.75',
+      changeAmount: '0.005',
     },
   ],
 };
 
 it.each([
-  ['Pay', 'Mar 01, 2025 $17.3456 H 40.00 4.55% $0.75'],
+  ['Pay', 'Mar 01, 2025 $17.3456 H 40.00 4.55% $0.0050'],
   ['Status', 'Your status has not changed in this job.'],
-  ['Status, Pay', 'Mar 01, 2025 $17.3456 H 40.00 4.55% $0.75'],
+  ['Status, Pay', 'Mar 01, 2025 $17.3456 H 40.00 4.55% $0.0050'],
   ['Pay, Pay', ''],
 ])('after %s, a job shows "%s"', async (clicks, expected) => {
   const service = {

@@ -82,7 +82,7 @@ export class EmployeeHistory {
         format: 'percent',
         value: ({ changePercent }) => fraction(changePercent),
       },
-      { field: 'changeAmount', caption: texts.txt_chng_amt, format: 'currency' },
+      { field: 'changeAmount', caption: texts.txt_chng_amt, format: 'currency', decimals: 4 },
     ];
   });
 
