@@ -10,7 +10,10 @@ import { PartnerSite, type PartnerAnswer } from '../../core/partners/partner-sit
 import { Helpers } from '../../core/phone/helpers';
 import { AuthService } from '../../core/session/auth-service';
 import { endpointUrl } from '../../core/settings';
+import { SAY } from '../../core/ui/words';
 import { MyTimekeepingSso } from './my-timekeeping-sso';
+
+const inSpanish = (text: string) => `¡${text}!`;
 
 /** The card of an employee with these rights. */
 async function card(...granted: string[]) {
@@ -22,6 +25,7 @@ async function card(...granted: string[]) {
       provideHttpClient(),
       provideHttpClientTesting(),
       provideEnglishTexts(),
+      { provide: SAY, useValue: inSpanish },
       { provide: PartnerSite, useValue: { open } },
       { provide: Helpers, useValue: { browse, isIos: () => false } },
     ],
@@ -56,7 +60,7 @@ describe('the timekeeping card', () => {
       'AODSSOSUB',
       'employeeAoDSSO',
       aod({ IsSuccessful: false, RedirectUrl: `${vendor}?x=1&errorCode=E42` }),
-      { message: `${defaultText} (E42)` },
+      { message: `${inSpanish(defaultText)} (E42)` },
     ],
     ['AODSSOSUB', 'employeeAoDSSO', aod({ IsSuccessful: false }), { message: defaultText }],
     ['AODSSOSUB', 'employeeAoDSSO', '{"d":"?"}', { message: defaultText }],

@@ -15,6 +15,7 @@ import { SvSessionService } from '../../core/session/sv-session-service';
 import { settings } from '../../core/settings';
 import { removeCookie, setCookie } from '../../core/storage/cookies';
 import { Card } from '../../core/ui/card/card';
+import { SAY } from '../../core/ui/words';
 
 /** The card that signs the employee on to the time-and-attendance vendor of the company. */
 @Component({
@@ -44,6 +45,7 @@ export class MyTimekeepingSso implements OnDestroy {
   private readonly helpers = inject(Helpers);
   private readonly phone = inject(Phone);
   private readonly svSessionService = inject(SvSessionService);
+  private readonly say = inject(SAY);
   protected readonly texts = inject(I18).comp_time_keeping;
 
   readonly isInWidgetReorderMode = input(false);
@@ -77,12 +79,19 @@ export class MyTimekeepingSso implements OnDestroy {
     return this.timekeeperSsoService.post_call(body, 'employeeAoDSSO').pipe(
       map(({ d }) => {
         const { IsSuccessful, RedirectUrl } = JSON.parse(d ?? '') as AodReply;
-        return IsSuccessful && RedirectUrl ? { address: RedirectUrl } : refusalAt(RedirectUrl);
+        return IsSuccessful && RedirectUrl ? { address: RedirectUrl } : this.refusalAt(RedirectUrl);
       }),
       catchError((error) =>
-        of(refusalAt(error instanceof HttpErrorResponse ? error.error : undefined)),
+        of(this.refusalAt(error instanceof HttpErrorResponse ? error.error : undefined)),
       ),
     );
+  }
+
+  /** A refused sign-on leads to a page that names the reason in its address. */
+  private refusalAt(address: unknown): PartnerAnswer {
+    const query = typeof address === 'string' ? address.split('?')[1] : '';
+    const code = new URLSearchParams(query).get('errorCode');
+    return { message: code ? `${this.say(defaultText)} (${code})` : defaultText };
   }
 
   /** The vendor's pages read the session from a cookie; on the phone, a page of ours sets it there. */
@@ -105,11 +114,4 @@ export class MyTimekeepingSso implements OnDestroy {
 interface AodReply {
   IsSuccessful?: boolean;
   RedirectUrl?: string;
-}
-
-/** A refused sign-on leads to a page that names the reason in its address. */
-function refusalAt(address: unknown): PartnerAnswer {
-  const query = typeof address === 'string' ? address.split('?')[1] : '';
-  const code = new URLSearchParams(query).get('errorCode');
-  return { message: code ? `${defaultText} (${code})` : defaultText };
 }

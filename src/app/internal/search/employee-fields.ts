@@ -15,6 +15,8 @@ export const noFields = {
 
 type EmployeeFields = typeof noFields;
 
+export const badLast4ssn = 'Please enter the last 4 digits of your Social Security Number.';
+
 /** Why one can't search for these yet; "" when one can. */
 export function checkInternalEmployeeSearchFields({
   employeeId,
@@ -31,7 +33,7 @@ export function checkInternalEmployeeSearchFields({
     return 'Please enter at least two fields to perform the search.';
   }
   if (two.last4ssn && !/^\d{4}$/.test(two.last4ssn)) {
-    return 'Please enter the last 4 digits of your Social Security Number.';
+    return badLast4ssn;
   }
   if (two.firstName.length === 1) return 'First name should be atleast two characters';
   if (two.lastName.length === 1) return 'Last name should be atleast two characters';

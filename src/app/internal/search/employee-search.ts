@@ -5,7 +5,7 @@ import { Card } from '../../core/ui/card/card';
 import { DateField } from '../../core/ui/date-field/date-field';
 import { TextField } from '../../core/ui/field/text-field';
 import type { EmployeeFilters } from '../i-employee-service';
-import { checkInternalEmployeeSearchFields, noFields } from './employee-fields';
+import { badLast4ssn, checkInternalEmployeeSearchFields, noFields } from './employee-fields';
 
 @Component({
   selector: 'app-employee-search',
@@ -64,8 +64,11 @@ export class EmployeeSearch {
 
   /** Why there is nothing to search for yet. */
   protected readonly fault = computed(() => {
-    const fault = checkInternalEmployeeSearchFields(this.fields());
-    return fault || (this.form().valid() ? '' : 'Please enter a valid date of birth.');
+    // What can't be read is in no field yet.
+    const { last4ssn, dateOfBirth } = this.form.two;
+    if (last4ssn().invalid()) return badLast4ssn;
+    if (dateOfBirth().invalid()) return 'Please enter a valid date of birth.';
+    return checkInternalEmployeeSearchFields(this.fields());
   });
 
   protected search(): void {
