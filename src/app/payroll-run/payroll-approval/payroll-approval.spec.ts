@@ -23,7 +23,11 @@ const fail: Reply = (request) => request.flush('', { status: 500, statusText: 'F
 const waiting = (...batchNumbers: string[]) =>
   answer({ pendingApprovalBatches: batchNumbers.map((batchNumber) => ({ batchNumber })) });
 const payroll = (recordChecksum: string) =>
-  answer({ pendingApprovalBatch: [{ batchNumber: '7', payDate: '01/02/2026', recordChecksum }] });
+  answer({
+    pendingApprovalBatch: [
+      { batchNumber: '7', status: 'Waiting', payDate: '01/02/2026', recordChecksum },
+    ],
+  });
 
 let page: HTMLElement;
 
@@ -91,6 +95,22 @@ it.each<[string, Reply, Reply, RegExp]>([
   const end = new Event('beforeunload', { cancelable: true });
   window.dispatchEvent(end);
   expect(end.defaultPrevented).toBe(!told.test('somebody else may have decided'));
+});
+
+it.each([
+  ['approved', [{ batchNumber: '7', status: 'Client approval complete' }], 'Payroll Completed'],
+  ['sent back', [], '–'],
+])('no longer says that a payroll waits that somebody else has %s', async (_, list, status) => {
+  await open();
+  const shown = () => page.querySelectorAll('app-record-fields dd')[2].textContent;
+  expect(shown()).toBe('Waiting');
+  choices()[0].click();
+  submit();
+  await reply('clientUpdPayrollApprovalBatch', answer({ errorMessage: ['It does not wait.'] }));
+  await reply('clientGetPayrollApprovalBatch', answer({ errorMessage: ['It does not wait.'] }));
+  const lists = { pendingApprovalBatches: [], initializedTimesheetBatches: list };
+  await reply('clientPayrollApprovalBatches', answer(lists));
+  expect(shown()).toBe(status);
 });
 
 it('says what became of a decision that is answered without a word', async () => {

@@ -19,6 +19,7 @@ import { RadioField } from '../../core/ui/field/radio-field';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
 import { TextField } from '../../core/ui/field/text-field';
 import { Icon } from '../../core/ui/icon/icon';
+import { approvalBatchesFrom } from '../run-state/approval-batches';
 import { PAYROLL_APPROVAL_REPORTS, type BatchReport } from './batch-reports';
 import { captionOfNote, decisionOn, faultOf, linesOfNote } from './decision';
 import {
@@ -94,6 +95,23 @@ export class PayrollApproval {
   protected readonly batch = computed(() => {
     const row = this.details.known()?.pendingApprovalBatch?.[0];
     return row && filled(row, noApprovalBatch);
+  });
+  /** It can no longer be read, as a rule since somebody else has decided: the lists tell what became of it. */
+  private readonly lists = replyTo(
+    () => {
+      const message = this.details.message();
+      const isGone = this.batch() && !this.details.data() && message && !message.retry;
+      return isGone || undefined;
+    },
+    () => this.payrollApprovalService.getPayrollApprovalBatchesList(),
+  );
+  protected readonly shown = computed(() => {
+    const [batch, lists] = [this.batch(), this.lists.data()];
+    if (!batch || !lists) return batch;
+    const { pendingApprovalBatches = [], initializedTimesheetBatches = [] } = lists;
+    const listed = approvalBatchesFrom([...pendingApprovalBatches, ...initializedTimesheetBatches]);
+    const status = listed.find(({ batchNumber }) => batchNumber === batch.batchNumber)?.status;
+    return { ...batch, status: status ?? '' };
   });
   protected readonly begun = computed(() =>
     this.payrollApprovalService.begunFor(this.batchNumber() ?? ''),
