@@ -6,8 +6,22 @@ import './app/core/i18n/translated-page';
 
 const start = () => bootstrapApplication(App, appConfig).catch((error) => console.error(error));
 
+/** Browsers that are told to keep no cookies refuse the storage as well, where the session stands. */
+function keepsData(): boolean {
+  try {
+    return !!localStorage;
+  } catch {
+    return false;
+  }
+}
+
+if (!keepsData()) {
+  for (const text of document.querySelectorAll<HTMLElement>('#not-yet > div')) {
+    text.hidden = !text.hidden;
+  }
+}
 // Without its settings the portal can't read the session, and would end it; without `$localize` no calendar opens.
-if (globalThis.portalSettings && '$localize' in globalThis) {
+else if (globalThis.portalSettings && '$localize' in globalThis) {
   // Browsers load a likely page before anybody has opened it: as a sign-in page, it would end the session.
   const { prerendering } = document as { prerendering?: boolean };
   if (prerendering) document.addEventListener('prerenderingchange', startAnew);
