@@ -49,7 +49,7 @@ it.each([
   ['opens', null, 1, ''],
   ['is closed for a while', 'Back on <b>Monday</b>.', 0, 'Back on Monday.'],
 ])('the site for choosing benefits %s', async (_, ssoDisableMsg, opened, notice) => {
-  const browse = vi.spyOn(window, 'open').mockReturnValue(null);
+  const browse = vi.spyOn(window, 'open').mockReturnValue({ location: {} } as Window);
   const page = await open('', {
     granted: ['BENENROLLSSOSUB'],
     controls: ssoDisableMsg ? [{ ssoDisableMenuCode: 'BENENROLLSSOSUB', ssoDisableMsg }] : null,
