@@ -11,6 +11,7 @@ import { Dialog } from '../../core/ui/dialog/dialog';
 import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
 import { DialogHandle } from '../../core/ui/dialog/dialog-handle';
 import { WebLink } from '../../core/ui/text/web-link';
+import { Unread } from '../../core/ui/unread';
 import { EmployeeDetailsW2Service } from '../../employees/employee-details-w2-service';
 
 /** Asks an employee whose W-2 still comes on paper to do without; not again once they have said no. */
@@ -46,6 +47,7 @@ function w2Election() {
 
 @Component({
   selector: 'app-paperless-prompt',
+  hostDirectives: [Unread],
   imports: [DialogFrame, ReplyBox, WebLink],
   template: `
     <app-dialog-frame [title]="texts().title" [closable]="false">

@@ -1,6 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { Dialog, DialogFrame, DialogHandle, ReadFirst } from '../../core/ui/dialog/dialog';
 import { joined } from '../../core/ui/text/texts';
+import { Unread } from '../../core/ui/unread';
 import { SAY, WORDS } from '../../core/ui/words';
 import type { Address, RecommendedAddress } from './addresses';
 
@@ -26,6 +27,7 @@ export function addressQuestions() {
 
 @Component({
   selector: 'app-suggested-address',
+  hostDirectives: [Unread],
   imports: [DialogFrame, ReadFirst],
   template: `
     <app-dialog-frame [title]="say('Confirmation')">

@@ -1,9 +1,11 @@
 import { afterNextRender, Component, inject, input } from '@angular/core';
 import { DialogFrame, DialogHandle, ReadFirst, type Dialog } from '../../core/ui/dialog/dialog';
+import { Unread } from '../../core/ui/unread';
 
 /** What the back office says about the employees of a timesheet that it didn't take, and of the others. */
 @Component({
   selector: 'app-status-list',
+  hostDirectives: [Unread],
   imports: [DialogFrame, ReadFirst],
   template: `
     <app-dialog-frame [title]="title()">
