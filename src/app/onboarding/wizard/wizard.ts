@@ -112,13 +112,15 @@ export class Wizard {
     () => this.current() && wizardPath + (pages[this.at() + 1]?.url ?? finalStep.path),
   );
 
+  private readonly destroyRef = inject(DestroyRef);
+
   constructor() {
     this.onboarding.begin();
     const release = inject(UnsavedWork).hold({
       places: [],
       isUnsaved: () => this.onboarding.isUnsaved() || this.submission.isRunning(),
     });
-    inject(DestroyRef).onDestroy(() => {
+    this.destroyRef.onDestroy(() => {
       release();
       this.onboarding.end();
     });
@@ -126,7 +128,8 @@ export class Wizard {
 
   protected async saveAndExit(): Promise<void> {
     const current = this.current();
-    if (!current || (await this.onboarding.save(current.page)))
-      this.router.navigateByUrl('/onboarding');
+    const isSaved = !current || (await this.onboarding.save(current.page));
+    // The user may have gone elsewhere meanwhile.
+    if (isSaved && !this.destroyRef.destroyed) this.router.navigateByUrl('/onboarding');
   }
 }
