@@ -501,11 +501,13 @@ export class DataGrid<Row> {
   }
 
   /** The cell may be out of view: it is drawn first, and the browser scrolls to what gets the focus. */
-  private drawnCell(place: CellPlace): HTMLElement | undefined {
-    this.drawing.keepCell(place);
+  private drawnCell({ row, column }: CellPlace): HTMLElement | undefined {
+    this.drawing.keepCell({ row, column });
     this.application.tick();
-    return [...(this.rowAt(place.row)?.cells ?? [])].find(
-      ({ dataset }) => dataset['column'] === String(place.column),
+    // Another page's rows are counted first.
+    if (!this.rowAt(row)) this.application.tick();
+    return [...(this.rowAt(row)?.cells ?? [])].find(
+      ({ dataset }) => dataset['column'] === String(column),
     );
   }
 
