@@ -9,6 +9,7 @@ import type { EndpointKey } from '../../core/back-office/endpoints';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { RecordPages } from '../../core/page/record-pages';
 import { endpointUrl } from '../../core/settings';
+import { PayrollTsFiltersService } from '../filters/payroll-ts-filters-service';
 import { blankRoster } from '../run-state/batches';
 import { ChargeCodes } from '../run-state/charge-codes';
 import { changeLine, withValue, type JobCostLine } from '../run-state/job-cost-lines';
@@ -759,7 +760,11 @@ it('reads hours and rates again when the user comes back, also from leaving whil
   const reading = TestBed.inject(HttpTestingController).expectOne(url);
   await harness.navigateByUrl('/list');
   if (!reading.cancelled) reading.flush({ JSONOUT: { responseBody: reply } });
+  const alert = TestBed.inject(DisplayAlertMessageService);
+  alert.showFailure(() => undefined);
   await harness.navigateByUrl('/7/1/hours-earnings');
+  // What another page couldn't read is no matter of the timesheet.
+  expect(alert.showMessage()).toBe(false);
   await answer('clientPayrollGetEmployeesSelectedBatch', reply);
   expect(hours()).toEqual([40, 40]);
 });
@@ -791,7 +796,10 @@ it('shows no rows that may be out of date', async () => {
 
 it('clears the timesheets of all pay groups, and shows what is stored then', async () => {
   await harness.navigateByUrl('/7/1/deductions');
+  TestBed.inject(PayrollTsFiltersService).selectedFilterOptions.set({ divisions: ['D9'] });
   const clearing = sheet.clear();
+  const text = 'of its 2 employees will be deleted, also those of 2 that your filters hide.';
+  await vi.waitFor(() => expect(document.body.textContent).toContain(text));
   await press('Yes');
   await answerReading();
   const sent = await answer('clientPayrollGetClearBatchList', {});
