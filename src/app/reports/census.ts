@@ -149,7 +149,7 @@ export class Census {
         dataKey: 'hourlyPayRate',
         valueType: 'rate',
         hideColumn: this.hidesPayRate,
-        grid: { sort: true, decimals: 2 },
+        ...sortable,
       },
       {
         title: 'Annual Pay Rate',

@@ -119,7 +119,7 @@ describe('The report', () => {
       search.value = 'Acosta';
       search.dispatchEvent(new Event('input'));
       await report.settle();
-      expect(report.table()[1].slice(-2)).toEqual(['$20.00', '$1,041.60']);
+      expect(report.table()[1].slice(-2)).toEqual(['$20.0000', '$1,041.60']);
       const { pdf, sheet } = await exportsOf(report);
       expect(pdf.rows).toMatchObject([
         { name: 'Boone', hourlyPayRate: 0, annualPayRate: null },

@@ -109,7 +109,7 @@ export class StatusDownload {
       { title: 'Pay Method', dataKey: 'payMethod' },
       { title: 'Pay Group', dataKey: 'payGroup' },
       { title: 'Annual Pay', dataKey: 'annualPay', ...this.amount },
-      { title: 'Hourly Rate', dataKey: 'hourlyRate', ...this.amount },
+      { title: 'Hourly Rate', dataKey: 'hourlyRate', ...this.amount, valueType: 'rate' },
       { title: 'Employment Type', dataKey: 'employmentType' },
       { title: 'WC Class', dataKey: 'workersCompensationClass' },
     ],

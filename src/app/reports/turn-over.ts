@@ -83,7 +83,6 @@ export class TurnOver {
         dataKey: 'payRate',
         valueType: 'rate',
         hideColumn: this.hidesPayRate,
-        grid: { decimals: 2 },
       },
       { title: 'Last Hire', dataKey: 'lastHire', grid: { format: 'date' } },
       { title: 'Term Date', dataKey: 'termDate', grid: { format: 'date' } },

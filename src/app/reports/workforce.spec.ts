@@ -64,7 +64,7 @@ describe('The report', () => {
     await answer({ turnOverReport: [{ payRate: '1,020.5' }, total] });
     expect(report.table().map((row) => [row[0], row[5], row[8], row[10]])).toEqual([
       ['Department', 'Pay Rate', 'Total #EE', 'Term Percent'],
-      ['', '$1,020.50', '', ''],
+      ['', '$1,020.5000', '', ''],
       ['', '', '12', '12.50%'],
     ]);
     filters.type.choose('LOCATION');

@@ -86,18 +86,24 @@ export class BenefitsSummary {
 
   protected fieldsOf(plan: BenefitPlan): RecordField<BenefitPlan>[] {
     const visible = this.showsEmployerShare(plan);
+    const format = 'currency';
     // Without that share, the others stay where they stand in the plans above.
     const startsLine = !visible;
     return [
       { label: 'Plan Type', field: 'planType' },
       { label: 'Plan Effective Date', field: 'effectiveDate' },
-      { label: 'Total Premium', field: 'totalPremium', visible },
+      { label: 'Total Premium', field: 'totalPremium', format, visible },
       { label: 'Plan Status', field: 'planStatus', startsLine },
       { label: 'Coverage Start Date', field: 'coverageStartDate' },
-      { label: 'Company Contribution', field: 'employerContribution', visible },
+      { label: 'Company Contribution', field: 'employerContribution', format, visible },
       { label: 'Section 125', field: 'section125', startsLine },
       { label: 'Coverage End Date', field: 'coverageEndDate' },
-      { label: 'Employee Contribution', field: 'employeeContribution', visible: this.showsPay },
+      {
+        label: 'Employee Contribution',
+        field: 'employeeContribution',
+        format,
+        visible: this.showsPay,
+      },
     ];
   }
 
