@@ -15,7 +15,28 @@ import {
 export function keepInPlace(event: Event): void {
   event.preventDefault();
   const field = event.target as HTMLInputElement;
-  document.addEventListener('mouseup', () => field.select(), { once: true });
+  const press = new AbortController();
+  document.addEventListener('mouseup', () => field.select(), { once: true, signal: press.signal });
+  // A finger that rests on a field has no mouse to let go: what comes next is a tap elsewhere.
+  document.addEventListener('pointerdown', () => press.abort(), { once: true, capture: true });
+}
+
+/**
+ * Who writes with a pen, or speaks, presses no key, and the caret stands where they have pointed: 38 would make 380
+ * of 0. The first text since a field was entered replaces all of it, as the first key does.
+ */
+export function takeWhole(host: HTMLElement, fields: string, signal?: AbortSignal): void {
+  let isFirst = false;
+  host.addEventListener('focusin', () => (isFirst = true), { signal });
+  host.addEventListener('keydown', () => (isFirst = false), { signal });
+  const replace = (event: Event) => {
+    const { inputType, data } = event as InputEvent;
+    const field = event.target as HTMLInputElement;
+    if (isFirst && inputType === 'insertText' && data && field.matches(fields)) field.value = data;
+    isFirst = false;
+  };
+  // Before others read the field
+  host.addEventListener('input', replace, { capture: true, signal });
 }
 
 /**
@@ -46,6 +67,7 @@ export class TypedOver {
   protected readonly keepInPlace = keepInPlace;
 
   constructor() {
+    takeWhole(this.field, 'input');
     effect(() => {
       if (this.isOfUser() || this.field.value === this.text()) return;
       this.field.value = this.text();
