@@ -20,6 +20,7 @@ import { readMoney } from '../../core/money/money';
 import { DateField } from '../../core/ui/date-field/date-field';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { Entries as Fields } from '../../core/ui/field/entries';
+import { numberPad } from '../../core/ui/field/number-pad';
 import { TextField } from '../../core/ui/field/text-field';
 import { toldApart } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
@@ -68,6 +69,7 @@ export class RequestTimeOff {
   private readonly commentField = viewChild.required<TextField>('comment');
   protected readonly handle = inject<DialogHandle<string>>(DialogHandle);
   protected readonly words = inject(WORDS);
+  protected readonly numberPad = numberPad();
   protected readonly texts = computed(() => this.i18.comp_timeoff_det().Request);
 
   protected readonly options = computed(() => {

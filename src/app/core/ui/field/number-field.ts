@@ -1,9 +1,10 @@
-import { booleanAttribute, Component, input, model } from '@angular/core';
+import { booleanAttribute, Component, computed, input, model } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
 import { readMoney } from '../../money/money';
 import { plainSigns } from '../text/texts';
 import { Field } from './field';
 import { ControlOf, FieldFrame } from './field-frame';
+import { numberPad } from './number-pad';
 import { TypedOver } from './typed-over';
 import { typedValue } from './typed-value';
 
@@ -22,7 +23,7 @@ const dollars = new Intl.NumberFormat('en-US', {
       <input
         #field
         class="form-control"
-        [attr.inputmode]="takesMinus() ? null : 'decimal'"
+        [attr.inputmode]="pad()"
         autocomplete="off"
         [placeholder]="placeholder()"
         [appControlOf]="this"
@@ -43,8 +44,9 @@ export class NumberField extends Field implements FormValueControl<number | null
   readonly placeholder = input('');
   /** Further digits are rounded off. */
   readonly decimals = input(4);
-  /** For what may be taken away: the number pad of an iPhone has no minus. */
+  /** For what may be taken away */
   readonly takesMinus = input(false, { transform: booleanAttribute });
+  protected readonly pad = computed(() => numberPad(this.takesMinus()));
 
   protected readonly typed = typedValue(
     this,

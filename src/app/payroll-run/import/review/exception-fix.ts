@@ -1,4 +1,5 @@
 import { Component, computed, input, linkedSignal, output } from '@angular/core';
+import { numberPad } from '../../../core/ui/field/number-pad';
 import { SelectBox } from '../../../core/ui/select-box/select-box';
 import {
   doNotImport,
@@ -20,7 +21,7 @@ import type { ImportReview } from './import-review';
         #field
         class="form-control"
         autocomplete="off"
-        [attr.inputmode]="exception().fix === 'number' ? 'decimal' : null"
+        [attr.inputmode]="exception().fix === 'number' ? numberPad : null"
         [attr.aria-label]="label()"
         [attr.aria-invalid]="isInvalid()"
         [class.is-invalid]="isInvalid()"
@@ -77,6 +78,7 @@ export class ExceptionFix {
   readonly newCode = output<NewCodeKind>();
 
   protected readonly doNotImport = doNotImport;
+  protected readonly numberPad = numberPad();
   protected readonly choice = computed(() => this.review().choiceOf(this.exception()));
   protected readonly isLeftOut = computed(() => this.choice() === doNotImport);
   /** Whoever leaves a line out may change their mind. */
