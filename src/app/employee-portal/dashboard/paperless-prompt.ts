@@ -47,8 +47,7 @@ function w2Election() {
 
 @Component({
   selector: 'app-paperless-prompt',
-  hostDirectives: [Unread],
-  imports: [DialogFrame, ReplyBox, WebLink],
+  imports: [DialogFrame, ReplyBox, Unread, WebLink],
   template: `
     <app-dialog-frame [title]="texts().title" [closable]="false">
       <app-reply-box [of]="saving.message()" />
@@ -69,6 +68,7 @@ function w2Election() {
       </div>
       <ng-container dialogFooter>
         <button
+          appUnread
           type="button"
           class="btn btn-outline-primary"
           [disabled]="isResting() || agrees()"
