@@ -93,7 +93,8 @@ export class DialogOutlet {
     // One that fades away is no longer shown.
     const isOnTop = modal === [...document.querySelectorAll('ngb-modal-window.show')].at(-1);
     const isBehind =
-      target === document.body || !!(target as Element).closest('[aria-hidden=true]');
+      target === document.body ||
+      (!modal?.contains(target as Element) && !!(target as Element).closest('[aria-hidden=true]'));
     if (isBehind && isOnTop) modal?.focus();
   }
 }
