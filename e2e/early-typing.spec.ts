@@ -1,4 +1,4 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { endpoints } from '../src/app/core/back-office/endpoints.ts';
 import { expect, signIn, test } from './fixtures.ts';
 import { openPayrolls } from './moves.ts';
@@ -25,7 +25,7 @@ async function slowDown(page: Page) {
 async function typeFromPaper(
   page: Page,
   lines: string[][],
-  beginning: Locator,
+  lookWhere: () => Promise<void>,
   countThere: () => Promise<number>,
 ) {
   const notice = page.getByRole('alertdialog', { name: 'Notice' });
@@ -42,7 +42,7 @@ async function typeFromPaper(
     if (!(await notice.isVisible())) continue;
     await expect(notice).toContainText('What you have just typed went nowhere');
     await notice.getByRole('button', { name: 'Close' }).last().click();
-    await expect(beginning).toBeFocused();
+    await lookWhere();
   }
 }
 
@@ -56,7 +56,8 @@ async function fillCells(page: Page, cells: string, amounts: string[], key: 'Ent
     return values.slice(0, amounts.length);
   };
   const isThere = async () => ((await read()).join() === amounts.join() ? 1 : 0);
-  await typeFromPaper(page, [amounts.flatMap((amount) => [amount, key])], editors.first(), isThere);
+  const lookWhere = () => expect(editors.first()).toBeFocused();
+  await typeFromPaper(page, [amounts.flatMap((amount) => [amount, key])], lookWhere, isThere);
   expect(await read()).toEqual(amounts);
 }
 
@@ -109,7 +110,13 @@ test('departments that are typed line by line are added, and rename no other', a
   await slowDown(page);
   await add.focus();
   const keys = lines.map((line) => ['Enter', line.slice(0, 3), 'Tab', line.slice(4), 'Enter']);
-  await typeFromPaper(page, keys, add, async () => {
+  const lookWhere = async () => {
+    // It may have opened behind the first digit.
+    const form = page.getByRole('dialog');
+    if (await form.isVisible()) await form.getByRole('button', { name: 'Cancel' }).click();
+    await expect(add).toBeFocused();
+  };
+  await typeFromPaper(page, keys, lookWhere, async () => {
     // The list is read again after each.
     expect(await read()).toHaveLength(before.length + sent);
     return sent;
