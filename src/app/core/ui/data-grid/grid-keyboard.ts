@@ -89,18 +89,13 @@ export class GridKeyboard {
       this.commit();
     });
     listenToEditors('beforeinput', (editor, { inputType }) => {
-      // Firefox leaves the focus where it was: the number would be that row's.
-      if (inputType === 'insertFromDrop') editor.focus();
       if (editor === this.typedIn) return;
       this.commit();
+      // Firefox doesn't tell where the focus is while another window is in front: it would be the former row's.
+      if (inputType === 'insertFromDrop') this.comeTo(editor);
       this.textBefore = editor.value;
     });
-    listen('focusin', ({ target }) => {
-      const cell = this.closest(target, '[data-column]');
-      if (cell) this.grid.enterCell(placeOf(cell));
-      const row = this.closest(target, '[data-index]');
-      if (row) this.grid.enterRow(indexOf(row));
-    });
+    listen('focusin', ({ target }) => this.comeTo(target));
     listen('focusout', ({ target, relatedTarget }) => {
       // Who changes to another window comes back to the same cell.
       const isAway = target !== document.activeElement;
@@ -126,6 +121,13 @@ export class GridKeyboard {
       found = found.parentElement?.closest<HTMLElement>(selector) ?? null;
     }
     return found;
+  }
+
+  private comeTo(target: EventTarget | null) {
+    const cell = this.closest(target, '[data-column]');
+    if (cell) this.grid.enterCell(placeOf(cell));
+    const row = this.closest(target, '[data-index]');
+    if (row) this.grid.enterRow(indexOf(row));
   }
 
   private begin(editor: HTMLInputElement) {
@@ -246,8 +248,7 @@ function controlsOf(cell: HTMLElement): HTMLElement[] {
   const controls = cell.querySelectorAll<HTMLElement>(
     ':is(input, select, textarea, button):enabled, a[href], [tabindex]',
   );
-  // Locked editors are passed over by the browser's own Tab alone.
-  return [...controls].filter(({ tabIndex, dataset }) => tabIndex >= 0 || dataset['editor']);
+  return [...controls].filter(({ tabIndex }) => tabIndex >= 0);
 }
 
 /** Controls that aren't shown, as in a closed menu, don't take the focus. */
