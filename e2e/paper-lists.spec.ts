@@ -44,6 +44,12 @@ interface Pace {
 const trials: { name: string; list: PaperList; type: typeof alongRows; pace?: Pace }[] = [
   { name: 'down the columns with Enter', list: phoenix, type: downColumns },
   { name: 'along the rows with Tab', list: phoenix, type: alongRows },
+  {
+    name: 'down the columns while answers are late',
+    list: phoenix,
+    type: downColumns,
+    pace: { answers: 500 },
+  },
 ];
 
 for (const { name, list, type, pace = {} } of trials) {
@@ -133,8 +139,11 @@ async function slowDown(page: Page, { answers = 0 }: Pace) {
 
 /** As the back office holds them, by person and column */
 async function storedHours(page: Page): Promise<PaperList> {
+  const address = page.url();
+  // Else an answer to the former page could still come.
+  await page.goto('about:blank');
   const answer = page.waitForResponse(`**/${endpoints.clientPayrollGetEmployeesSelectedBatch}`);
-  await page.reload();
+  await page.goto(address);
   const { batchTimeSheetProfile, batchEmployeesTimeSheet } = (await (await answer).json()).JSONOUT
     .responseBody;
   const stored: PaperList = {};
