@@ -1,6 +1,6 @@
 import { Signal, computed, linkedSignal, untracked } from '@angular/core';
 import { readMoney } from '../../money/money';
-import { holdsText, searchable } from '../text/texts';
+import { holdsText, joined, searchable } from '../text/texts';
 import { cellText, compareValues, sortValue } from './cell-text';
 import { GridColumn, GridSorting, columnId, columnValue } from './column';
 import { RowSet } from './row-set';
@@ -53,10 +53,12 @@ export class GridRows<Row> {
       const rows = [...(this.grid.rows() ?? []), ...[...this.groups().values()].flat()];
       const textOf = (row: Row) =>
         searchable(
-          columns
-            .filter((column) => (typeof columnValue(column, row) === 'number') === numbers)
-            .map((column) => column.searchBy?.(row) ?? cellText(column, row))
-            .join('\n'),
+          joined(
+            ' ',
+            ...columns
+              .filter((column) => (typeof columnValue(column, row) === 'number') === numbers)
+              .map((column) => column.searchBy?.(row) ?? cellText(column, row)),
+          ),
         );
       return new Map(rows.map((row) => [row, textOf(row)]));
     });

@@ -15,12 +15,10 @@ export function holdsText(text: Text, search: string): boolean {
  * the blanks between two names that were copied.
  */
 export function searchable(text: Text): string {
-  const typed = (text ?? '').toLowerCase().replaceAll(',', '');
-  // Most texts go without: each key of a search reads thousands.
-  const plain = /[\u0080-\uffff]/.test(typed)
-    ? plainSigns(typed).normalize('NFD').replace(/\p{M}/gu, '')
-    : typed;
-  return plain.replace(/\s{2,}|[^\S ]/g, ' ').trim();
+  const plain = (text ?? '').toLowerCase().replaceAll(',', '').trim();
+  // Most texts end here: each key of a search reads thousands.
+  if (!/[^ -~]|  /.test(plain)) return plain;
+  return plainSigns(plain).normalize('NFD').replace(/\p{M}/gu, '').replace(/\s+/g, ' ').trim();
 }
 
 const typographic: readonly (readonly [RegExp, string])[] = [
