@@ -9,7 +9,7 @@ export default defineConfig({
   retries: process.env['CI'] ? 1 : 0,
   // They need half a core each, and wait for the rest of the time.
   workers: process.env['CI'] ? 6 : '75%',
-  reporter: 'list',
+  reporter: [['list'], ['./e2e/say-skipped.ts']],
   // A busy machine draws slowly.
   timeout: 120_000,
   expect: { timeout: 20_000 },

@@ -59,6 +59,9 @@ test('a manual check is calculated, outlives a reload, and is recorded once unde
   await expect(page.getByRole('button', { name: 'Confirm' })).toBeDisabled();
   await page.getByRole('textbox', { name: 'Check Number' }).fill('5002');
   await expect(page.getByText('5001 was used.')).toBeHidden();
+  // Nothing is unclear after a refusal: who hesitates is asked again.
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
   await page.getByRole('button', { name: 'Confirm' }).click();
   await expect(page).toHaveURL(/\/confirmation$/);
   const recorded = `Check 5002 for Bose, Simon over $${netPay}`;

@@ -15,10 +15,20 @@ test('a reload keeps the session and tells the back office', async ({ page }) =>
   await expect(page).toHaveURL('/client/dashboard');
 });
 
-for (const file of ['settings.js', 'polyfills.js', 'main.js', 'chunk-*.js']) {
-  test(`a reload without ${file} says so, and keeps the session`, async ({ page }) => {
+for (const [name, file = name, part = ''] of [
+  ['settings.js'],
+  ['polyfills.js'],
+  ['main.js'],
+  ['chunk-*.js'],
+  ['the texts of its pages', 'chunk-*.js', 'menu_options:'],
+]) {
+  test(`a reload without ${name} says so, and keeps the session`, async ({ page }) => {
     await signIn(page, 'clara.client');
-    await page.route(`**/${file}`, (route) => route.abort());
+    await page.route(`**/${file}`, async (route) => {
+      const response = await route.fetch();
+      const isMissing = (await response.text()).includes(part);
+      await (isMissing ? route.abort() : route.fulfill({ response }));
+    });
     await page.reload();
     const again = page.getByRole('button', { name: 'Try again' });
     await expect(again).toBeVisible();

@@ -376,8 +376,13 @@ test('an employee’s deductions are entered beside the hours', async ({ page })
   await page.getByRole('button', { name: 'NEXT STEP' }).click();
   await expect(cell(page, 'Bose, Simon', 'Loan')).toHaveValue('12.5');
 
+  await type(page, 'Bose, Simon', 'Loan', '0');
   await type(page, 'Bose, Simon', 'Loan', '-25');
-  await closeDialog(page.getByRole('alertdialog'));
+  const notice = page.getByRole('alertdialog');
+  await expect(notice).toContainText(
+    'no minus sign: $25.00 will be taken from the pay of Bose, Simon',
+  );
+  await closeDialog(notice);
   await expect(cell(page, 'Bose, Simon', 'Loan')).toHaveValue('25');
 });
 

@@ -137,14 +137,27 @@ describe('The report', () => {
       'of a chosen batch',
       'report',
       'Year: 2026   Batch: 42\nPay Date: 05/01/2026  Batch Description: Weekly\n',
+      // Without the right to see pay rates, nothing but the units.
+      {},
     ],
     [
       'that payroll approval hands over',
       'report?requestSource=payrollApproval&batchId=42&batchYear=2026',
       'Batch: 42',
+      {
+        'Unit Rate': '$25.00',
+        Amount: '$1,000.00',
+        'Total Gross Pay': '$1,100.00',
+        'Total Expenses': '$30.00',
+        'Gross Earnings': '$1,130.00',
+        'Total Deductions': '$40.00',
+        'Total Taxes': '$200.00',
+        'Total Net Pay': '$890.00',
+      },
     ],
-  ])('Gross To Net shows the vouchers %s', async (_, url, filterText) => {
+  ])('Gross To Net shows the vouchers %s', async (_, url, filterText, amounts) => {
     provideReport(GrossToNetByLastName);
+    TestBed.inject(AuthService).setShowPayRate('Amount' in amounts);
     const report = await OpenReport.at<GrossToNetByLastName>(url);
     if (url === 'report') {
       const years = ['2026', '2019'].map((year) => ({ year, yearDescription: year }));
@@ -170,12 +183,24 @@ describe('The report', () => {
     const [{ fields, answer }] = report.calls('clientReportsGrossNetLastName');
     expect(fields['batchNumber']).toBe('42');
     await answer({
-      grossToNetByLastNameReport: [{ employeeId: '31', unit: '40', amount: '1,000.00' }],
+      grossToNetByLastNameReport: [
+        {
+          employeeId: '31',
+          unit: '40',
+          unitRate: '25.00',
+          amount: '1,000.00',
+          totalGrossPay: '1,100.00',
+          totalExpenses: '30.00',
+          grossEarnings: '1,130.00',
+          totalDeductions: '40.00',
+          totalTaxes: '200.00',
+          totalNetPay: '890.00',
+        },
+      ],
     });
-    // Without the right to see pay rates, nothing but the units.
     expect(report.table()).toEqual([
-      ['Emp ID', 'Employee Name', 'Voucher', 'Description', 'Units'],
-      ['31', '', '', '', '40.0000'],
+      ['Emp ID', 'Employee Name', 'Voucher', 'Description', 'Units', ...Object.keys(amounts)],
+      ['31', '', '', '', '40.0000', ...Object.values(amounts)],
     ]);
     expect(await printed(report)).toMatchObject({ filterText });
   });

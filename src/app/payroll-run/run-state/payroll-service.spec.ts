@@ -278,7 +278,9 @@ describe('a manual check', () => {
     const service = start();
     const [roster] = service.addManualBatch().rosters;
     service.setRoster({ ...roster, employees: [{} as never] });
-    TestBed.inject(ManualCheckState).getManualAndReviewSubmit(report, dates);
+    const manualCheck = TestBed.inject(ManualCheckState);
+    manualCheck.getManualAndReviewSubmit(report, dates);
+    manualCheck.unansweredCheck.set('5003 for Bose, Simon');
     TestBed.tick();
     service.addManualBatch();
     TestBed.tick();
@@ -287,6 +289,7 @@ describe('a manual check', () => {
     ]);
     expect(sessionStorage.getItem('manualCheckReviewSubmitData')).toBeNull();
     expect(sessionStorage.getItem('grossPayManualCheck')).toBeNull();
+    expect(manualCheck.unansweredText()).toBe('');
   });
 
   it('outlives a reload with its columns, also when its user has left it and come back', () => {

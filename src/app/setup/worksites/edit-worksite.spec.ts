@@ -21,7 +21,10 @@ const worksite = {
   eeoUnitNumber: '',
   eeoOverrideLocationCode: 'w2',
 };
-const units = [{ eeoLocationCode: 'W2', eeoUnitNumber: '7', eeoLocationDescription: 'Tucson' }];
+const units = [
+  { eeoLocationCode: 'W2', eeoUnitNumber: '7', eeoLocationDescription: 'Tucson' },
+  { eeoLocationCode: 'W3', eeoUnitNumber: '8', eeoLocationDescription: 'Mesa' },
+];
 
 let http: HttpTestingController;
 
@@ -123,6 +126,16 @@ it('reports under a unit of its own, or under that of another worksite', async (
     displayEeoUnitNumber: true,
     eeoUnitNumber: '9',
     eeoOverrideLocationCode: '',
+  });
+
+  await tick('Resident Worksite Establishment');
+  await type('HQ/Establishment', 'Mesa');
+  document.querySelector<HTMLElement>('[role=option]')!.click();
+  send();
+  expect(await answer('clientSetupSetWorkSite', {})).toMatchObject({
+    displayEeoUnitNumber: false,
+    eeoUnitNumber: '',
+    eeoOverrideLocationCode: 'W3',
   });
 });
 

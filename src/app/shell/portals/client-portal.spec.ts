@@ -44,11 +44,13 @@ it('forgets payroll run and employee once their pages are left', async () => {
   const harness = await RouterTestingHarness.create('/client/payroll/run/batch/7');
   const kept = async (url: string) => {
     await harness.navigateByUrl(url);
-    return [sessionStorage.getItem('paycodes'), authService.getEmployeeClientId()];
+    const ofRun = ['paycodes', 'unansweredCheck'].map((key) => sessionStorage.getItem(key));
+    return [...ofRun, authService.getEmployeeClientId()];
   };
   sessionStorage.setItem('paycodes', 'codes');
-  expect(await kept('/client/payroll/run/batch/8')).toEqual(['codes', '1001']);
+  sessionStorage.setItem('unansweredCheck', '5003');
+  expect(await kept('/client/payroll/run/batch/8')).toEqual(['codes', '5003', '1001']);
   authService.setEmployeeClientId('1002');
-  expect(await kept('/client/employees/employee/7/details')).toEqual([null, '1002']);
-  expect(await kept('/client/dashboard')).toEqual([null, '1001']);
+  expect(await kept('/client/employees/employee/7/details')).toEqual([null, null, '1002']);
+  expect(await kept('/client/dashboard')).toEqual([null, null, '1001']);
 });
