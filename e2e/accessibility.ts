@@ -121,9 +121,9 @@ export async function faultsOf(screens: Screen[], page: Page, checked: Checked):
 
 async function faultsIn(html: string, page: Page): Promise<string[]> {
   const still = '<style>* { animation: none !important; transition: none !important }</style>';
-  await page.setContent(
-    html.replace(/<script\b.*?<\/script>/gs, '').replace('</head>', `${still}</head>`),
-  );
+  // In a copy, the fields that hand the focus on would keep it, unheard.
+  const gone = /<script\b.*?<\/script>|<input class="passes-on"[^>]*>/gs;
+  await page.setContent(html.replace(gone, '').replace('</head>', `${still}</head>`));
   const { violations } = await page.evaluate(() =>
     (globalThis as unknown as { axe: typeof axe }).axe.run({
       runOnly: ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa', 'wcag22aa'],

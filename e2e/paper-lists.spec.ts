@@ -40,10 +40,41 @@ interface Pace {
   answers?: number;
 }
 
+/** On its keyboard, or above it, "Next" sends no key: the browser looks for the next field by itself. */
+interface Device {
+  width: number;
+  height: number;
+  isSafari: boolean;
+  rowsOnPage: '10' | '20';
+}
+
+const phone: Device = { width: 412, height: 915, isSafari: false, rowsOnPage: '10' };
+const tablet: Device = { width: 820, height: 1180, isSafari: true, rowsOnPage: '20' };
+const tabletSideways: Device = { ...tablet, width: 1180, height: 820 };
+
+/** Among them are a page's end, the lower edge of a tablet held sideways, and somebody whose cells are locked. */
+const amid: PaperList = Object.fromEntries(Object.entries(phoenix).slice(8, 13));
+
+interface Trial {
+  name: string;
+  list: PaperList;
+  type: typeof alongRows;
+  pace?: Pace;
+  device?: Device;
+}
+
 /** To try another list, or another way to type one, add a line. */
-const trials: { name: string; list: PaperList; type: typeof alongRows; pace?: Pace }[] = [
+const trials: Trial[] = [
   { name: 'down the columns with Enter', list: phoenix, type: downColumns },
   { name: 'along the rows with Tab', list: phoenix, type: alongRows },
+  { name: 'by "Next" on a phone', list: amid, type: alongRows, device: phone },
+  { name: 'by "Next" on a tablet', list: amid, type: alongRows, device: tablet },
+  {
+    name: 'by "Next" on a tablet held sideways',
+    list: amid,
+    type: alongRows,
+    device: tabletSideways,
+  },
   {
     name: 'down the columns while answers are late',
     list: phoenix,
@@ -52,14 +83,17 @@ const trials: { name: string; list: PaperList; type: typeof alongRows; pace?: Pa
   },
 ];
 
-for (const { name, list, type, pace = {} } of trials) {
+// Laptops have them, too.
+test.use({ hasTouch: true });
+
+for (const { name, list, type, pace = {}, device } of trials) {
   test(`a paper list that is typed ${name} lands person by person`, async ({ page }) => {
     test.slow();
     await signIn(page, 'clara.client');
     await openTimesheet(page, 'Phoenix Site');
     const before = await storedHours(page);
     await slowDown(page, pace);
-    await type(page, list, pace);
+    await type(page, list, pace, device);
     await saveTimesheet(page);
     const lines = Object.entries(before).map(([person, hours]) => [
       person,
@@ -68,6 +102,26 @@ for (const { name, list, type, pace = {} } of trials) {
     expect(await storedHours(page)).toEqual(Object.fromEntries(lines));
   });
 }
+
+test('a finger that rests on a cell, and a pen, leave each number to its own cell', async ({
+  page,
+}) => {
+  await signIn(page, 'clara.client');
+  await openTimesheet(page, 'Phoenix Site');
+  const first = cell(page, 'Banks, Boris', 'Overtime');
+  const second = cell(page, 'Brandt, Kenji', 'Overtime');
+  await first.tap();
+  await first.dispatchEvent('dragstart');
+  await second.tap();
+  await page.keyboard.type('38');
+  await expect(second).toHaveValue('38');
+  await first.tap();
+  await expect(first).toHaveValue('0');
+  // A pen writes where it is.
+  await first.evaluate((field: HTMLInputElement) => field.setSelectionRange(0, 0));
+  for (const digit of '38') await page.keyboard.insertText(digit);
+  await expect(first).toHaveValue('38');
+});
 
 test('a message that opens amid a list is closed by no key that was meant for a cell', async ({
   page,
@@ -112,21 +166,51 @@ async function downColumns(page: Page, list: PaperList, pace: Pace) {
 }
 
 /** One look at the first cell. Tab passes over those whose cells are locked. */
-async function alongRows(page: Page, list: PaperList, pace: Pace) {
+async function alongRows(page: Page, list: PaperList, pace: Pace, device?: Device) {
   const row = page.getByRole('row').filter({ hasText: Object.keys(list)[0] });
   const columns = await row
     .getByRole('textbox')
     .evaluateAll((cells) => cells.map(({ ariaLabel }) => ariaLabel!.split(', ')[0]));
+  if (device) {
+    await page
+      .getByRole('combobox', { name: 'Rows on a page' })
+      .first()
+      .selectOption(device.rowsOnPage);
+    await page.setViewportSize(device);
+  }
   await row.getByRole('textbox').first().click();
   for (const hours of Object.values(list)) {
     if (!Object.keys(hours).length) continue;
-    for (const column of columns) await press(page, pace, hours[column], 'Tab');
+    for (const column of columns) await press(page, pace, hours[column], device ?? 'Tab');
   }
 }
 
-async function press(page: Page, { pause: delay }: Pace, number: number | undefined, key: string) {
+/** As browsers do; Safari passes over what lies below something else. */
+function goToNext(isSafari: boolean) {
+  const isFound = (field: HTMLElement) => {
+    const { x, y, width, height } = field.getBoundingClientRect();
+    const [across, down] = [x + width / 2, y + height / 2];
+    const { left, right, top, bottom } = field.closest('[data-grid]')!.getBoundingClientRect();
+    const isInView = across > left && across < right && down > top && down < bottom;
+    return !isInView || document.elementFromPoint(across, down) === field;
+  };
+  const fields = [...document.querySelectorAll<HTMLInputElement>('[data-grid] input:read-write')];
+  const next = fields
+    .slice(fields.indexOf(document.activeElement as HTMLInputElement) + 1)
+    .find((field) => field.tabIndex >= 0 && (!isSafari || isFound(field)));
+  next?.focus({ preventScroll: true });
+  next?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+}
+
+async function press(
+  page: Page,
+  { pause: delay }: Pace,
+  number: number | undefined,
+  key: string | Device,
+) {
   if (number !== undefined) await page.keyboard.type(String(number), { delay });
-  await page.keyboard.press(key, { delay });
+  if (typeof key === 'string') await page.keyboard.press(key, { delay });
+  else await page.evaluate(goToNext, key.isSafari);
 }
 
 async function slowDown(page: Page, { answers = 0 }: Pace) {

@@ -51,6 +51,7 @@ export class HoursEarnings {
           caption: payCode.name,
           width: 100,
           edit: 'number',
+          takesMinus: payCode.type === 'Fixed',
           decimals: decimalsOf(payCode),
           locked,
           total: true,

@@ -48,6 +48,8 @@ interface ColumnSettings<Row> {
    * by the same keys.
    */
   edit?: 'number' | 'text' | 'template';
+  /** Numbers that may be taken away */
+  takesMinus?: boolean;
   /** Cells that can't be edited. Tab passes over them; a list that is typed down the column stops there. */
   locked?: (row: Row) => boolean;
   /** The sum stands below the column, or a text that names the sums beside it. */

@@ -1,4 +1,5 @@
 import { TemplateRef } from '@angular/core';
+import { numberPad } from '../field/number-pad';
 import { GridColumn, GridFilter, captionOf, columnId } from './column';
 import { GridCellContext } from './templates';
 
@@ -20,6 +21,8 @@ export interface DrawnColumn<Row> {
   caption: string;
   width?: number;
   classes: string;
+  /** Of an editor for numbers, on phones */
+  pad?: string;
   /** Where a pinned column stops while the others scroll. */
   left?: number;
   /** Holds what acts on the row, and stays in view at its end. */
@@ -69,6 +72,7 @@ export function drawnColumns<Row>(
       caption: column.caption ?? captionOf(id),
       width: width && width * growth,
       classes: classesOf(column),
+      pad: column.edit === 'number' ? numberPad(column.takesMinus) : undefined,
       definition: column,
       filter: column.filter === true ? {} : column.filter || undefined,
       cell,

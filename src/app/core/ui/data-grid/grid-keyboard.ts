@@ -1,4 +1,5 @@
-import { keepInPlace } from '../field/typed-over';
+import { keepInPlace, takeWhole } from '../field/typed-over';
+import { SideFields } from './side-fields';
 
 /** A cell by its place among all rows of the page and all columns shown. */
 export interface CellPlace {
@@ -48,6 +49,7 @@ export class GridKeyboard {
   private typedIn?: HTMLInputElement;
   /** The next click places the caret. */
   private isClicked = false;
+  private readonly sides = new SideFields();
 
   constructor(
     private readonly host: HTMLElement,
@@ -76,8 +78,14 @@ export class GridKeyboard {
       if (editor.selectionStart === editor.selectionEnd) editor.select();
     });
     listenToEditors('dragstart', (_, event) => keepInPlace(event));
-    listenToEditors('focusin', (editor) => this.begin(editor));
-    listenToEditors('focusout', () => this.commit());
+    listenToEditors('focusin', (editor) => {
+      this.begin(editor);
+      this.sides.surround(editor);
+    });
+    listen('focusout', ({ relatedTarget }) => {
+      // The way on from there begins at the row as it stands before.
+      if (!this.sides.has(relatedTarget)) this.commit();
+    });
     listenToEditors('input', (editor, event) => {
       if (!this.typedIn) this.grid.beginTyping(placeOf(editor.parentElement!), this.textBefore);
       this.typedIn = editor;
@@ -95,11 +103,17 @@ export class GridKeyboard {
       if (inputType === 'insertFromDrop') this.comeTo(editor);
       this.textBefore = editor.value;
     });
-    listen('focusin', ({ target }) => this.comeTo(target));
+    takeWhole(host, '[data-editor]', signal);
+    listen('focusin', ({ target }) => {
+      this.comeTo(target);
+      this.sides.leave(target);
+    });
     listen('focusout', ({ target, relatedTarget }) => {
       // Who changes to another window comes back to the same cell.
       const isAway = target !== document.activeElement;
-      if (isAway && !this.closest(relatedTarget, '[data-index]')) this.grid.leaveRows();
+      if (!isAway || this.closest(relatedTarget, '[data-index]')) return;
+      this.grid.leaveRows();
+      this.sides.leave();
     });
     listen('keydown', (event) => {
       if (event.defaultPrevented || event.ctrlKey || event.metaKey || event.altKey) return;
@@ -169,6 +183,7 @@ export class GridKeyboard {
       const isMoved = this.move(cell, control, to) || (isEditor && this.moveOn(cell, event, to));
       if (isMoved) event.preventDefault();
       else if (to === 'next') this.grid.leave();
+      else this.sides.leave();
     } else if (isEditor && event.key === 'Escape' && control.value !== this.textBefore) {
       event.stopPropagation();
       control.value = this.textBefore;
@@ -246,7 +261,7 @@ function enter(cell: HTMLElement, to: Direction): void {
 
 function controlsOf(cell: HTMLElement): HTMLElement[] {
   const controls = cell.querySelectorAll<HTMLElement>(
-    ':is(input, select, textarea, button):enabled, a[href], [tabindex]',
+    ':is(input, select, textarea, button):enabled:not([aria-hidden]), a[href], [tabindex]',
   );
   return [...controls].filter(({ tabIndex }) => tabIndex >= 0);
 }
