@@ -253,6 +253,9 @@ describe('SelectBox', () => {
     ['2 Enter 9 Tab 4 Tab', '2, 4'],
     ['9 Enter Tab 4 Tab', '4'],
     ['ArrowDown ArrowDown Enter', '1, 3, 4, 5'],
+    ['ArrowDown ArrowDown Enter Enter', '1, 3, 4, 5'],
+    ['1,3 Enter Enter', '1, 3'],
+    ['Enter Enter', '1, 2, 3, 4, 5'],
   ])('with several chosen, the keys %j leave "%s"', async (keys, shown) => {
     host.multiple.set(true);
     host.options.set([1, 2, 3, 4, 5].map((value) => ({ value, text: `${value}` })));

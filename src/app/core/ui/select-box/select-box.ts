@@ -89,6 +89,11 @@ export class SelectBox<V, Value = V | null>
     source: this.open,
     computation: () => undefined,
   });
+  /** The user has gone through the list since it opened, or since their last choice. */
+  private readonly isLed = linkedSignal<boolean, boolean>({
+    source: this.open,
+    computation: () => false,
+  });
   /** What was typed when the user left, though it names no option. */
   private readonly missed = typedValue<Fitting<V, Value>, string>(
     this,
@@ -229,13 +234,19 @@ export class SelectBox<V, Value = V | null>
     if (!this.open()) {
       if (key !== 'Enter' && key !== 'ArrowDown') return;
       this.open.set(true);
+      this.isLed.set(key === 'ArrowDown');
     } else if (step) {
       this.move(step);
+      this.isLed.set(true);
     } else if (key === 'Enter') {
       const active = this.active();
       if (active && this.multiple() && this.search()?.trim()) {
         this.take(this.several().length ? this.several() : [active]);
+      } else if (this.multiple() && !this.isLed() && (this.hasChosen || this.chosen().size)) {
+        // Who presses it twice to go on must not take a choice back.
+        this.open.set(false);
       } else if (active) this.pick(active);
+      this.isLed.set(false);
     } else if (key === 'Escape') {
       this.forget();
       this.open.set(false);
