@@ -38,23 +38,23 @@ function rowsOf(texts: string[], pageSize?: number) {
 describe('groups of rows', () => {
   const texts = ['road: 3 1 2', 'depot', 'yard: 9 4'];
 
-  it.each(['nunez ana', 'NÚÑEZ, a', 'o’brien', 'Núñez\tAna ', '\u202aNu\u00adnez\u00a0 Ana\u202c'])(
-    'finds "%s" however it is written',
-    (text) => {
-      const { searchText, filters, columns, onPage } = rowsOf([
-        'Núñez, Ana',
-        "O'Brien, Ana",
-        'Nun',
-      ]);
-      const found = [text.startsWith('o') ? "O'Brien, Ana" : 'Núñez, Ana'];
-      searchText.set(text);
-      expect(onPage()).toEqual(found);
-      searchText.set('');
-      columns.set([{ field: 'key', filter: true }]);
-      filters.set({ key: text });
-      expect(onPage()).toEqual(found);
-    },
-  );
+  it.each([
+    'nunez ana',
+    'NÚÑEZ, a',
+    'Núñez,Ana',
+    'o’brien',
+    'Núñez\tAna ',
+    '\u202aNu\u00adnez\u00a0 Ana\u202c',
+  ])('finds "%s" however it is written', (text) => {
+    const { searchText, filters, columns, onPage } = rowsOf(['Núñez, Ana', "O'Brien, Ana", 'Nun']);
+    const found = [text.startsWith('o') ? "O'Brien, Ana" : 'Núñez, Ana'];
+    searchText.set(text);
+    expect(onPage()).toEqual(found);
+    searchText.set('');
+    columns.set([{ field: 'key', filter: true }]);
+    filters.set({ key: text });
+    expect(onPage()).toEqual(found);
+  });
 
   it.each([
     ['yard', ['yard']],

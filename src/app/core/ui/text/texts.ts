@@ -15,7 +15,9 @@ export function holdsText(text: Text, search: string): boolean {
  * the blanks between two names that were copied.
  */
 export function searchable(text: Text): string {
-  const plain = (text ?? '').toLowerCase().replaceAll(',', '').trim();
+  // "Reed,Ann" is "Reed, Ann", and "1,250" is 1250.
+  const spaced = (text ?? '').toLowerCase().replace(/,(?=[^\s\d])/g, ' ');
+  const plain = spaced.replaceAll(',', '').trim();
   // Most texts end here: each key of a search reads thousands.
   if (!/[^ -~]|  /.test(plain)) return plain;
   return plainSigns(plain).normalize('NFD').replace(/\p{M}/gu, '').replace(/\s+/g, ' ').trim();
