@@ -1,11 +1,16 @@
 /** The channel on which tabs ask each other for unsaved work, and the lock of those that may be asleep. */
 export const unsavedWork = 'unsaved-work';
 
-/** Whether another tab holds unsaved work. Part of the first load, so apart from `UnsavedWork`, which answers. */
-export async function isUnsavedElsewhere(): Promise<boolean> {
+/** Whether a tab out of sight holds unsaved work. */
+export async function isUnsavedBehind(): Promise<boolean> {
   // Not without https.
   const locks = await navigator.locks?.query();
-  if (locks?.held?.some(({ name }) => name === unsavedWork)) return true;
+  return !!locks?.held?.some(({ name }) => name === unsavedWork);
+}
+
+/** Whether another tab holds unsaved work. Part of the first load, so apart from `UnsavedWork`, which answers. */
+export async function isUnsavedElsewhere(): Promise<boolean> {
+  if (await isUnsavedBehind()) return true;
   const channel = new BroadcastChannel(unsavedWork);
   const isUnsaved = await new Promise<boolean>((resolve) => {
     channel.onmessage = ({ data }) => data === 'unsaved' && resolve(true);

@@ -18,7 +18,7 @@ import { Dialog, DialogHandle } from '../ui/dialog/dialog';
 import { Entries } from '../ui/field/entries';
 import { FieldInUse } from '../ui/field/field-in-use';
 import { WORDS } from '../ui/words';
-import { unsavedWork } from './unsaved-elsewhere';
+import { isUnsavedBehind, unsavedWork } from './unsaved-elsewhere';
 
 /** What ends: a page, or a dialog. */
 type Place = Route | DialogHandle | null;
@@ -105,9 +105,26 @@ export class UnsavedWork {
   async logOut(reason: string): Promise<void> {
     // If the question went by itself, who has turned away would still be signed in, without a word.
     if (!(await this.canLeave(undefined, true))) return;
+    // Who presses twice is asked once.
+    this.question ??= this.canEndOtherTabs().finally(() => (this.question = undefined));
+    if (!(await this.question)) return;
     // Nobody needs to be told what they have just given up.
     this.holders.clear();
     this.sessionTimeoutService.logoutSession(reason);
+  }
+
+  /** Their session ends, too. Whoever logs out may close the browser at once: nothing waits for their answers. */
+  private async canEndOtherTabs(): Promise<boolean> {
+    if (!(await isUnsavedBehind())) return true;
+    const { txt_unsaved: title, txt_can, txt_exit } = this.injector.get(WORDS)();
+    const answer = await this.dialog.confirm({
+      title,
+      message: 'Another tab has unsaved changes. If you log out, they will be lost.',
+      buttons: [txt_can, txt_exit],
+      size: 'md',
+      closable: true,
+    });
+    return answer === txt_exit;
   }
 
   /** For a navigation. Its page may lead on to another one, and nobody is asked twice. */
