@@ -44,9 +44,12 @@ export async function writeSheet({
 
 /** To a formula, an empty text is no number: such a cell is left out. Of a text that is too long, the end is. */
 function fitting(value: Cell): Cell {
-  if (typeof value !== 'string' || value.length <= longest) return value === '' ? undefined : value;
+  if (typeof value !== 'string') return value;
+  // Word processors end lines by control characters; a workbook of XML that holds one doesn't open.
+  const text = value.replace(/[^\P{Cc}\t\r\n]/gu, ' ');
+  if (text.length <= longest) return text || undefined;
   const end = longest - 50;
-  return `${value.slice(0, end)}… and ${value.length - end} more characters`;
+  return `${text.slice(0, end)}… and ${text.length - end} more characters`;
 }
 
 const widest = 40;
