@@ -12,6 +12,7 @@ test('a new client lists deductions, and an incomplete number keeps it on the pa
 
   const deductions = page.getByRole('table', { name: 'Company-Sponsored Deductions' });
   await deductions.getByLabel('Social Security Number 3').fill('90000');
+  await expect(deductions.getByLabel('Social Security Number 3')).toHaveValue('900-00');
   await deductions.getByLabel('Employee Name 3').fill('Ewa Kowalski');
   await expect(deductions).toContainText('Please enter all 9 digits.');
   await choose(page, 'Track Arrears 3', 'YES');

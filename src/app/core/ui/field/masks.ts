@@ -40,7 +40,8 @@ export function storedAs(text: string, mask: Mask): string {
 
 const filled: Record<Mask, RegExp> = {
   phone: /^\(\d{3}\) \d{3}-\d{4}$/,
-  ssn: /^\d{3}-\d{2}-\d{4}$/,
+  // A list may hold the digits alone while they are typed.
+  ssn: /^[\d-]{1,11}$/,
   zip: /^\d{5}(-\d{4})?$/,
   zip5: /^\d{5}$/,
   digits: /^\d+$/,
