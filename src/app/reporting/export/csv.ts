@@ -9,15 +9,20 @@ export const utf8Mark = '\uFEFF';
  */
 export function csvLines(rows: readonly Cell[][], isForPrograms = false): string[] {
   const width = rows.reduce((most, { length }) => Math.max(most, length), 0);
-  const textOf = isForPrograms ? (value: Cell) => `${value ?? ''}` : shownAsText;
+  const textOf = isForPrograms ? plainText : shownAsText;
   return rows.map((row) =>
     Array.from({ length: width }, (_, at) => quoted(textOf(row[at]))).join(),
   );
 }
 
+/** A yes or no as spreadsheet programs write it */
+function plainText(value: Cell): string {
+  return typeof value === 'boolean' ? `${value}`.toUpperCase() : `${value ?? ''}`;
+}
+
 /** Without cell types, a spreadsheet program would run a name that begins with "=", and subtract in a phone number. */
 function shownAsText(value: Cell): string {
-  if (typeof value !== 'string' || !/^[=@+\t\r-]/.test(value)) return `${value ?? ''}`;
+  if (typeof value !== 'string' || !/^[=@+\t\r-]/.test(value)) return plainText(value);
   const isAmount = readMoney(value.replace(/ ?%$/, '')) !== null;
   return isAmount || !/[\d\p{L}]/u.test(value) ? value : `'${value}`;
 }

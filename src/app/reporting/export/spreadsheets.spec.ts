@@ -188,24 +188,20 @@ describe('Spreadsheets', () => {
   });
 
   it.each([
-    ['biff8', 300, 'x'.repeat(300)],
-    ['xlsx', 40_000, `${'x'.repeat(32_717)}… and 7283 more characters`],
-  ] as const)('hold long texts, or tell how much is missing, as %s', async (kind, length, text) => {
-    await service.saveAsExcelFile({
-      format: format(kind),
-      title: 'Notes',
-      cells: [['x'.repeat(length)]],
-    });
-    expect(await savedRows()).toEqual([[text]]);
+    ['biff8', `One\u000b${'x'.repeat(300)}`, `One ${'x'.repeat(300)}`],
+    ['xlsx', 'x'.repeat(40_000), `${'x'.repeat(32_717)}… and 7283 more characters`],
+  ] as const)('hold long texts, or tell how much is missing, as %s', async (kind, text, saved) => {
+    await service.saveAsExcelFile({ format: format(kind), title: 'Notes', cells: [[text]] });
+    expect(await savedRows()).toEqual([[saved]]);
   });
 
   it('hold a CSV for other programs as it came', async () => {
     const options = { format: format('csv', '.csv'), title: 'Ledger', isForPrograms: true };
-    await service.saveAsExcelFile({ ...options, cells: [['=A', '+b', 'Café']] });
+    await service.saveAsExcelFile({ ...options, cells: [['=A', '+b', 'Café', true]] });
     expect([...new Uint8Array(await saved[0].file.arrayBuffer())].slice(0, 3)).toEqual(
       [...'=A,'].map((sign) => sign.charCodeAt(0)),
     );
-    expect(await saved[0].file.text()).toBe('=A,+b,Café');
+    expect(await saved[0].file.text()).toBe('=A,+b,Café,TRUE');
   });
 
   it('say so when the kind of file is too small for the report', async () => {
