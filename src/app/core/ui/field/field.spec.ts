@@ -180,6 +180,15 @@ it.each([
   expect([form.account().value(), help()]).toEqual([mended, '']);
 });
 
+it('takes the number that is pasted in place of one with other signs', async () => {
+  const { field, form, type } = await open();
+  await type('Account', '1.23457E+11');
+  const { input } = field('Account');
+  input.value = '0017-4455 21';
+  input.dispatchEvent(new InputEvent('input', { data: input.value }));
+  expect([input.value, form.account().value()]).toEqual(['0017445521', '0017445521']);
+});
+
 it('writes no pattern into a number that is being dictated', async () => {
   const { field, fixture, form } = await open();
   for (const [label, dictated, shown] of [

@@ -74,7 +74,8 @@ export function writeMasked(
   }
   const { value } = field;
   const place = field.selectionStart ?? value.length;
-  if (isUnmasked(before, mask)) {
+  const isReplaced = (event as InputEvent | undefined)?.data === value;
+  if (isUnmasked(before, mask) && !isReplaced) {
     // It stays wrong until the last such sign has gone.
     if (isUnmasked(value, mask)) return;
   } else if (mask === 'digits') {
