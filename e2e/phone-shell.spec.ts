@@ -40,9 +40,8 @@ test('a fingerprint opens the portal until the password changes, and is then set
     ['New Password', password],
     ['Confirm New Password', password],
   ]) {
-    // The fields are read-only until they have the focus.
     await change.getByLabel(label, { exact: true }).tap();
-    await change.getByLabel(label, { exact: true }).fill(text);
+    await page.keyboard.type(text);
   }
   await change.getByRole('button', { name: 'Save New Password' }).tap();
   await expect(change).toContainText('Your password has been changed.');

@@ -74,7 +74,9 @@ describe('ChangePassword during a portal switch', () => {
     const editable = () => [...page.querySelectorAll('input:not([readonly])')].map(({ id }) => id);
     expect(editable()).toEqual([]);
     for (const touched of ['#newPassword', '[for=confirmPassword]']) {
-      page.querySelector(touched)!.dispatchEvent(new Event('pointerdown', { bubbles: true }));
+      const touch = new Event('pointerdown', { bubbles: true, cancelable: true });
+      page.querySelector(touched)!.dispatchEvent(touch);
+      expect(touch.defaultPrevented).toBe(false);
     }
     expect(editable()).toEqual(['newPassword', 'confirmPassword']);
   });

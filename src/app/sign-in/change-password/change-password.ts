@@ -68,6 +68,11 @@ export class ChangePassword {
     inject(DestroyRef).onDestroy(() => clearTimeout(this.closing));
   }
 
+  /** A method, since a listener that answers `false` keeps a touch from leading into the field. */
+  protected unlock(box: HTMLInputElement): void {
+    box.readOnly = false;
+  }
+
   protected type(field: keyof ReturnType<typeof this.typed>, text: string): void {
     this.typed.update((typed) => ({ ...typed, [field]: text }));
   }
