@@ -98,4 +98,4 @@ export class LostKeys {
 }
 
 export const lostText =
-  'What you have just typed went nowhere: the page was not ready for it. Please see what is there, and begin again with the first entry that is missing.';
+  'What you have just typed went nowhere: no field was ready for it. Please see what is there, and begin again with the first entry that is missing.';
