@@ -3,6 +3,9 @@ import { DOCUMENT, inject, Service } from '@angular/core';
 /** These lead to what opens next, or do nothing alone. */
 const notTyped = ['Escape', 'Shift', 'Control', 'Alt', 'Meta'];
 
+/** A box is pressed, not typed in: the question that follows is read and answered at once. */
+const field = 'input:not([type=checkbox], [type=radio]), select, textarea';
+
 /** Knows whether the user types: who does so looks at their paper, and the next key is meant for a field. */
 @Service()
 export class Typing {
@@ -22,6 +25,6 @@ export class Typing {
   }
 
   isGoingOn(): boolean {
-    return this.hasTyped || !!this.document.activeElement?.matches('input, select, textarea');
+    return this.hasTyped || !!this.document.activeElement?.matches(field);
   }
 }

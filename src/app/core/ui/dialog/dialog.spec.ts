@@ -181,8 +181,11 @@ describe('Dialog', () => {
     ['in a field', 'input', [], 'Sure?'],
     ['after a press whose answer is slow', 'button', ['click', '8'], 'Sure?'],
     ['by a press', 'button', ['Enter', 'click'], 'Yes'],
+    ['by the tick of a box', 'checkbox', [' ', 'click'], 'Yes'],
   ] as const)('has a message that opens %s answered by no sign', (_, place, acts, focused) => {
-    const opener = document.body.appendChild(document.createElement(place));
+    const opener = document.createElement(place === 'button' ? place : 'input');
+    if (place === 'checkbox') opener.type = place;
+    document.body.append(opener);
     opener.focus();
     const type = (key: string) =>
       document.activeElement!.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
