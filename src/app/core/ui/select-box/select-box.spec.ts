@@ -91,6 +91,7 @@ describe('SelectBox', () => {
       'Packing (2)',
     ]);
     await type('Packing');
+    field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }));
     field.dispatchEvent(new Event('focusout', { bubbles: true }));
     await fixture.whenStable();
     expect([host.value(), field.value]).toEqual([null, 'Packing']);
@@ -252,6 +253,7 @@ describe('SelectBox', () => {
     ['4,2, Tab', '2, 4'],
     ['2 Enter 9 Tab 4 Tab', '2, 4'],
     ['9 Enter Tab 4 Tab', '4'],
+    ['24 Enter Tab', '24'],
     ['ArrowDown ArrowDown Enter', '1, 3, 4, 5'],
     ['ArrowDown ArrowDown Enter Enter', '1, 3, 4, 5'],
     ['1,3 Enter Enter', '1, 3'],

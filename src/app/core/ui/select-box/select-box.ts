@@ -240,8 +240,9 @@ export class SelectBox<V, Value = V | null>
       this.isLed.set(true);
     } else if (key === 'Enter') {
       const active = this.active();
-      if (active && this.multiple() && this.search()?.trim()) {
-        this.take(this.several().length ? this.several() : [active]);
+      if (this.multiple() && this.search()?.trim()) {
+        const marked = active ? [active] : [];
+        this.take(this.several().length ? this.several() : marked);
       } else if (this.multiple() && !this.isLed() && (this.hasChosen || this.chosen().size)) {
         // Who presses it twice to go on must not take a choice back.
         this.open.set(false);
@@ -438,7 +439,10 @@ function optionsNamed<V>(typed: string, options: readonly SelectOption<V>[]) {
   return found.every(({ length }) => length === 1) ? found.flat() : [];
 }
 
-/** What is in sight comes before a code that isn't, and words as a whole before the beginning of one. */
+/**
+ * What is in sight comes before a code that isn't, and words as a whole before the beginning of one. Of two people of
+ * one name it is neither.
+ */
 function bestMatch<V>(options: readonly SelectOption<V>[], search: string) {
   const code = searchable(search);
   const typed = wordsOf(search);
@@ -454,5 +458,14 @@ function bestMatch<V>(options: readonly SelectOption<V>[], search: string) {
     found.find(({ words }) => words.includes(typed)) ??
     found.find(({ words }) => words.startsWith(typed.trimEnd())) ??
     found[0];
-  return best?.option ?? options[0];
+  const option = best?.option ?? options[0];
+  return option && hasNamesake(option, options) ? undefined : option;
+}
+
+/** Whether only the number behind its name tells it from another one, which may be the one that was meant. */
+function hasNamesake<V>(option: SelectOption<V>, options: readonly SelectOption<V>[]): boolean {
+  const nameOf = ({ text, value }: SelectOption<V>) => text.replace(` (${value})`, '');
+  const name = nameOf(option);
+  const isOther = (other: SelectOption<V>) => other.value !== option.value && !other.disabled;
+  return name !== option.text && options.some((other) => isOther(other) && nameOf(other) === name);
 }
