@@ -1,7 +1,7 @@
 /** The channel on which tabs ask each other for unsaved work, and the lock of those that may be asleep. */
 export const unsavedWork = 'unsaved-work';
 
-/** Whether a tab out of sight holds unsaved work. */
+/** Whether a tab that nobody uses any more holds unsaved work. */
 export async function isUnsavedBehind(): Promise<boolean> {
   // Not without https.
   const locks = await navigator.locks?.query();

@@ -10,7 +10,7 @@ import {
   Route,
   Router,
 } from '@angular/router';
-import { debounceTime, fromEvent, merge } from 'rxjs';
+import { debounceTime, fromEvent, merge, tap } from 'rxjs';
 import { Sending } from '../back-office/sending';
 import { AuthService } from '../session/auth-service';
 import { SessionTimeoutService } from '../session/session-timeout-service';
@@ -150,12 +150,23 @@ export class UnsavedWork {
     };
     // Phones put a tab to sleep that nobody sees: it can't answer any more, but keeps its lock.
     let unlock = (): void => undefined;
-    merge(fromEvent(this.document, 'visibilitychange'), this.authService.cachesDropped)
-      // A page that is left hears it, too, but has gone by then.
-      .pipe(debounceTime(1000), takeUntilDestroyed())
+    const window = this.document.defaultView!;
+    merge(
+      fromEvent(this.document, 'visibilitychange'),
+      // Of two windows side by side, none is ever hidden.
+      fromEvent(window, 'blur'),
+      fromEvent(window, 'focus'),
+      this.authService.cachesDropped,
+    )
+      .pipe(
+        tap(() => unlock()),
+        // A page that is left hears it, too, but has gone by then.
+        debounceTime(1000),
+        takeUntilDestroyed(),
+      )
       .subscribe(() => {
-        unlock();
-        if (!this.document.hidden || !this.isHeld()) return;
+        const isInUse = !this.document.hidden && this.document.hasFocus();
+        if (isInUse || !this.isHeld()) return;
         const isSeen = new Promise<void>((resolve) => (unlock = resolve));
         navigator.locks?.request(unsavedWork, { mode: 'shared' }, () => isSeen);
       });
