@@ -1,6 +1,6 @@
 import { Signal, computed, linkedSignal, untracked } from '@angular/core';
 import { readMoney } from '../../money/money';
-import { holdsText, joined, searchable } from '../text/texts';
+import { joined, searchable } from '../text/texts';
 import { cellText, compareValues, sortValue } from './cell-text';
 import { GridColumn, GridSorting, columnId, columnValue } from './column';
 import { RowSet } from './row-set';
@@ -69,7 +69,7 @@ export class GridRows<Row> {
     const search = this.searchedFor();
     const filters = Object.entries(this.grid.filters()).flatMap(([id, text]) => {
       const column = text && this.columns().get(id);
-      return column ? [(row: Row) => passes(column, row, text)] : [];
+      return column ? [filterOf(column, text)] : [];
     });
     if (!search && !filters.length) return undefined;
     const hasLetter = /[a-z]/.test(search);
@@ -235,11 +235,13 @@ export function sumOf<Row>(column: GridColumn<Row>, rows: readonly Row[]): numbe
   return Number(sum.toFixed(4)) || 0;
 }
 
-function passes<Row>(column: GridColumn<Row>, row: Row, text: string): boolean {
-  const filter = typeof column.filter === 'object' ? column.filter : {};
-  if (filter.matches) return filter.matches(row, text);
-  const shown = cellText(column, row);
-  return filter.choices ? shown === text : holdsText(shown, text);
+/** Tells which rows a filter leaves. */
+function filterOf<Row>(column: GridColumn<Row>, text: string): (row: Row) => boolean {
+  const { matches, choices } = typeof column.filter === 'object' ? column.filter : {};
+  if (matches) return (row) => matches(row, text);
+  if (choices) return (row) => cellText(column, row) === text;
+  const search = searchable(text);
+  return (row) => searchable(cellText(column, row)).includes(search);
 }
 
 /** Empty cells stay last in both directions. */
