@@ -6,12 +6,18 @@ const notTyped = ['Escape', 'Shift', 'Control', 'Alt', 'Meta'];
 /** A box is pressed, not typed in: the question that follows is read and answered at once. */
 const field = 'input:not([type=checkbox], [type=radio]), select, textarea';
 
+const leaving = /^(Enter|Tab|Escape|Arrow.+)$/;
+
+/** The signs of one entry follow each other faster, in milliseconds. */
+const pause = 700;
+
 /** Knows whether the user types: who does so looks at their paper, and the next key is meant for a field. */
 @Service()
 export class Typing {
   private readonly document = inject(DOCUMENT);
   /** Since the last press, whether or not a field took the keys. */
   private hasTyped = false;
+  private lastSign = -Infinity;
 
   constructor() {
     const listen = (type: 'keydown' | 'click', handle: (event: Event) => void) =>
@@ -19,12 +25,23 @@ export class Typing {
     listen('keydown', (event) => {
       const { key, repeat } = event as KeyboardEvent;
       if (!repeat) this.hasTyped = !notTyped.includes(key);
+      this.lastSign = leaving.test(key) ? -Infinity : performance.now();
     });
     // Enter and the blank press a button by a click, too.
-    listen('click', () => (this.hasTyped = false));
+    listen('click', () => {
+      this.hasTyped = false;
+      this.lastSign = -Infinity;
+    });
   }
 
   isGoingOn(): boolean {
     return this.hasTyped || !!this.document.activeElement?.matches(field);
+  }
+
+  /** Until the entry is left that somebody is just typing, or they pause. */
+  async endOfEntry(): Promise<void> {
+    while (performance.now() - this.lastSign < pause) {
+      await new Promise((done) => setTimeout(done, 20));
+    }
   }
 }

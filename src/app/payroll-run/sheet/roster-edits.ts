@@ -232,6 +232,7 @@ export class RosterEdits {
         .filter((clash) => !isKept(clash));
       if (!clashes.length) return givenUp;
       const inputs = { clashes };
+      await this.dialog.afterEntry();
       const own = await this.dialog.open<readonly Clash[]>(ClashList, { size: 'lg', inputs })
         .result;
       if (!own) return undefined;
@@ -242,6 +243,7 @@ export class RosterEdits {
 
   private async giveUp(gone: TimesheetRow[]): Promise<boolean> {
     const names = gone.map(({ employeeName }) => employeeName).join('; ');
+    await this.dialog.afterEntry();
     const answer = await this.dialog.confirm({
       title: 'Notice - Employees',
       message: `${names}: ${goneText}\nDo you want to go on without it?`,

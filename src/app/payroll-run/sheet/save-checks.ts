@@ -68,6 +68,7 @@ export class SaveChecks {
   private async acceptRates(rows: Rows, reasons: string[]): Promise<boolean> {
     if (!rows.length) return true;
     const names = rows.map(({ employeeName }) => employeeName).join('; ');
+    await this.dialog.afterEntry();
     const answer = await this.dialog.confirm({
       title: 'Notice - Pay Rates',
       message: linesOf([

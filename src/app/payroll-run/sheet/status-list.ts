@@ -59,6 +59,7 @@ export async function showStatus(
   more: { updates?: readonly string[]; next?: string } = {},
 ): Promise<boolean> {
   if (!text) return false;
+  await dialog.afterEntry();
   const inputs = { issues: text.split('\n'), ...more };
   return !!(await dialog.open<boolean>(StatusList, { size: 'lg', inputs }).result);
 }

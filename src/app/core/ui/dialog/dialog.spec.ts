@@ -203,6 +203,27 @@ describe('Dialog', () => {
     opener.remove();
   });
 
+  it('lets an entry be ended before an answer opens', async () => {
+    vi.useFakeTimers();
+    const [type, isOpening] = [
+      (key: string) => document.dispatchEvent(new KeyboardEvent('keydown', { key })),
+      vi.fn(),
+    ];
+    const steps = [
+      ['3', 300, false],
+      ['8', 600, false],
+      ['Enter', 30, true],
+    ] as const;
+    type('1');
+    dialog.afterEntry().then(isOpening);
+    for (const [key, wait, isOpen] of steps) {
+      type(key);
+      await vi.advanceTimersByTimeAsync(wait);
+      expect(isOpening.mock.calls.length, key).toBe(Number(isOpen));
+    }
+    vi.useRealTimers();
+  });
+
   it('leaves the focus to a dialog that follows', async () => {
     const opener = document.body.appendChild(document.createElement('button'));
     opener.focus();

@@ -214,6 +214,11 @@ export class Dialog {
     return handle;
   }
 
+  /** For what opens by an answer: it would cut a number in two, and 3 in place of 38 hours would be paid. */
+  afterEntry(): Promise<void> {
+    return this.typing.endOfEntry();
+  }
+
   /** What "back" and Escape do, and whether there was a dialog to leave. */
   leaveUppermost(): boolean {
     const [dialog, escape] = [...this.shown].at(-1) ?? [];
