@@ -38,7 +38,8 @@ export class Deductions {
   protected readonly pageSizes = [10, 20, 50, 100, Infinity];
   protected readonly columns = computed<GridColumn<TimesheetRow>[]>(() => {
     const locked = ({ selectedDeductionType }: TimesheetRow) =>
-      selectedDeductionType === 'Deduction Period';
+      selectedDeductionType === 'Deduction Period' &&
+      'This check takes the deductions of a period: see "Add One Time Deductions" in step 1.';
     return [
       {
         field: 'employeeName',

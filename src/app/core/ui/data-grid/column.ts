@@ -50,8 +50,11 @@ interface ColumnSettings<Row> {
   edit?: 'number' | 'text' | 'template';
   /** Numbers that may be taken away */
   takesMinus?: boolean;
-  /** Cells that can't be edited. Tab passes over them; a list that is typed down the column stops there. */
-  locked?: (row: Row) => boolean;
+  /**
+   * Cells that can't be edited; a text tells why to those who type there. Tab passes over them; a list that is typed
+   * down the column stops there.
+   */
+  locked?: (row: Row) => boolean | string;
   /** The sum stands below the column, or a text that names the sums beside it. */
   total?: boolean | string;
 }

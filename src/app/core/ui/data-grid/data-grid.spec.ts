@@ -59,7 +59,7 @@ class Screen {
     { field: 'id' },
     { field: 'name', link: true, filter: true },
     { field: 'paid', sort: true },
-    { field: 'hours', edit: 'number', locked: ({ id }) => id === 2, total: true },
+    { field: 'hours', edit: 'number', locked: ({ id }) => id === 2 && 'Ask Ann.', total: true },
     { field: 'bonus', edit: 'number' },
   ]);
   readonly filters = signal({});
@@ -402,7 +402,9 @@ describe('DataGrid', () => {
     await press('Enter');
     expect(active()).toBe('1,5');
     await press('7');
-    expect(notice).toHaveBeenCalledWith(expect.stringContaining('Hours: This cell is locked'));
+    expect(notice).toHaveBeenCalledWith(
+      expect.stringMatching(/Hours: This cell is locked[^]*Ask Ann\.$/),
+    );
     await press('ArrowUp');
     expect(active()).toBe('0,5');
   });

@@ -297,7 +297,8 @@ export class DataGrid<Row> {
         beginTyping: (place: CellPlace, text: string) => this.beginTyping(place, text),
         endTyping: (place: CellPlace, text?: string) => this.endTyping(place, text),
         refuse: (editor: HTMLInputElement, text: string) => this.refuse(editor, text),
-        refuseLocked: (editor: HTMLInputElement) => this.refuseLocked(editor),
+        refuseLocked: (place: CellPlace, editor: HTMLInputElement) =>
+          this.refuseLocked(place, editor),
         draw: () => this.application.tick(),
         find: (from: CellPlace, to: Direction) => this.findCell(from, to),
         follow: (from: CellPlace, to: Direction) => this.follow(from, to),
@@ -486,8 +487,10 @@ export class DataGrid<Row> {
     setTimeout(() => this.pointer.afterwards(tell));
   }
 
-  private refuseLocked({ ariaLabel }: HTMLInputElement) {
-    this.dialog.notice(inserted(this.words().txt_locked_cell, { cell: ariaLabel ?? '' }));
+  private refuseLocked({ row, column }: CellPlace, { ariaLabel }: HTMLInputElement) {
+    const why = this.allColumns()[column].definition.locked?.(this.list.onPage()[row]);
+    const text = inserted(this.words().txt_locked_cell, { cell: ariaLabel ?? '' });
+    this.dialog.notice(typeof why === 'string' ? `${text}\n\n${why}` : text);
     // Before the next digit
     this.application.tick();
   }

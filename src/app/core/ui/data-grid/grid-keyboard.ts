@@ -26,7 +26,7 @@ interface KeyboardActions {
   /** Shows at once what the screen holds by now. */
   draw(): void;
   /** Tells that nothing can be typed there. */
-  refuseLocked(editor: HTMLInputElement): void;
+  refuseLocked(place: CellPlace, editor: HTMLInputElement): void;
   /** The nearest cell of the page in that direction, drawn and ready to take the focus. */
   find(from: CellPlace, to: Direction): HTMLElement | undefined;
   /** Where the list goes on behind a page's end: answers with what turns the page, and finds the cell. */
@@ -191,7 +191,7 @@ export class GridKeyboard {
       this.begin(control);
     } else if (isEditor && control.readOnly && event.key.length === 1) {
       event.preventDefault();
-      this.grid.refuseLocked(control);
+      this.grid.refuseLocked(placeOf(cell), control);
     }
   }
 
