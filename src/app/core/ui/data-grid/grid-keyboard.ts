@@ -50,6 +50,8 @@ export class GridKeyboard {
   /** The next click places the caret. */
   private isClicked = false;
   private readonly sides = new SideFields();
+  /** A key of a keyboard is leading to another cell. */
+  private isKey = false;
 
   constructor(
     private readonly host: HTMLElement,
@@ -78,10 +80,7 @@ export class GridKeyboard {
       if (editor.selectionStart === editor.selectionEnd) editor.select();
     });
     listenToEditors('dragstart', (_, event) => keepInPlace(event));
-    listenToEditors('focusin', (editor) => {
-      this.begin(editor);
-      this.sides.surround(editor);
-    });
+    listenToEditors('focusin', (editor) => this.begin(editor));
     listen('focusout', ({ relatedTarget }) => {
       // The way on from there begins at the row as it stands before.
       if (!this.sides.has(relatedTarget)) this.commit();
@@ -106,21 +105,24 @@ export class GridKeyboard {
     takeWhole(host, '[data-editor]', signal);
     listen('focusin', ({ target }) => {
       this.comeTo(target);
-      this.sides.leave(target);
+      if (this.sides.has(target)) return;
+      this.sides.surround(this.closest(target, '[data-editor]'), this.isKey);
     });
     listen('focusout', ({ target, relatedTarget }) => {
       // Who changes to another window comes back to the same cell.
       const isAway = target !== document.activeElement;
       if (!isAway || this.closest(relatedTarget, '[data-index]')) return;
       this.grid.leaveRows();
-      this.sides.leave();
+      this.sides.surround(null);
     });
     listen('keydown', (event) => {
       if (event.defaultPrevented || event.ctrlKey || event.metaKey || event.altKey) return;
       if (event.isComposing) return;
       const cell = this.closest(event.target, '[data-column]');
+      this.isKey = event.isTrusted;
       if (cell) this.pressInCell(cell, event);
       else this.pressOnRow(event);
+      this.isKey = false;
     });
   }
 
@@ -183,7 +185,7 @@ export class GridKeyboard {
       const isMoved = this.move(cell, control, to) || (isEditor && this.moveOn(cell, event, to));
       if (isMoved) event.preventDefault();
       else if (to === 'next') this.grid.leave();
-      else this.sides.leave();
+      else if (this.isKey) this.sides.surround(null);
     } else if (isEditor && event.key === 'Escape' && control.value !== this.textBefore) {
       event.stopPropagation();
       control.value = this.textBefore;

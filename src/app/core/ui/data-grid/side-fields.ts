@@ -8,26 +8,31 @@ export class SideFields {
   private readonly fields = navigator.maxTouchPoints
     ? [this.create('0 0 0 -4px'), this.create('0 -4px 0 0')]
     : [];
-  private editor?: HTMLInputElement;
+  private editor: HTMLElement | null = null;
 
   has(target: EventTarget | null): boolean {
     return this.fields.includes(target as HTMLInputElement);
   }
 
-  surround(editor: HTMLInputElement): void {
+  /** Without an editor they go: the browser's own keys would lead back into the cell that was left. */
+  surround(editor: HTMLElement | null, isByKey = false): void {
     this.editor = editor;
-    const [before, after] = this.fields;
-    if (!before) return;
-    // The keyboard stays as it is on the way.
-    before.inputMode = after.inputMode = editor.inputMode;
-    editor.before(before);
-    editor.after(after);
+    if (!this.fields.length) return;
+    // Who has keys sees the new figures first.
+    if (isByKey) requestAnimationFrame(() => setTimeout(() => this.place()));
+    else this.place();
   }
 
-  /** Else the keys of the browser's own would lead back into the cell. */
-  leave(to?: EventTarget | null): void {
-    if (to && (to === this.editor || this.has(to))) return;
-    for (const field of this.fields) field.remove();
+  private place(): void {
+    const { editor } = this;
+    for (const [at, field] of this.fields.entries()) {
+      field.remove();
+      if (!editor) continue;
+      // The keyboard stays as it is on the way.
+      field.inputMode = editor.inputMode;
+      if (at) editor.after(field);
+      else editor.before(field);
+    }
   }
 
   private create(margin: string): HTMLInputElement {
@@ -45,7 +50,8 @@ export class SideFields {
 
   private press(shiftKey: boolean): void {
     const tab = { key: 'Tab', shiftKey, bubbles: true, cancelable: true };
-    const isStaying = this.editor!.dispatchEvent(new KeyboardEvent('keydown', tab));
-    if (isStaying && shiftKey) this.editor!.focus();
+    const editor = this.editor!;
+    const isStaying = editor.dispatchEvent(new KeyboardEvent('keydown', tab));
+    if (isStaying && shiftKey) editor.focus();
   }
 }
