@@ -98,6 +98,16 @@ describe('SelectBox', () => {
     await type('2');
     await pick('Packing (2)');
     expect([host.value(), field.value]).toEqual([2, 'Packing (2)']);
+
+    host.options.set(['CLERK', 'COOK'].map((title, value) => ({ value, text: `Ann (${title})` })));
+    for (const [typed, value] of [
+      ['ann', 2],
+      ['ann (co', 1],
+    ] as const) {
+      await type(typed);
+      field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }));
+      expect(host.value()).toBe(value);
+    }
   });
 
   it.each([

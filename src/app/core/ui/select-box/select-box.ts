@@ -462,9 +462,9 @@ function bestMatch<V>(options: readonly SelectOption<V>[], search: string) {
   return option && hasNamesake(option, options) ? undefined : option;
 }
 
-/** Whether only the number behind its name tells it from another one, which may be the one that was meant. */
+/** Whether only what stands behind its name, "(1042)" or "(COOK)", tells it from another one, which may be meant. */
 function hasNamesake<V>(option: SelectOption<V>, options: readonly SelectOption<V>[]): boolean {
-  const nameOf = ({ text, value }: SelectOption<V>) => text.replace(` (${value})`, '');
+  const nameOf = ({ text }: SelectOption<V>) => text.replace(/ \([^()]*\)$/, '');
   const name = nameOf(option);
   const isOther = (other: SelectOption<V>) => other.value !== option.value && !other.disabled;
   return name !== option.text && options.some((other) => isOther(other) && nameOf(other) === name);
