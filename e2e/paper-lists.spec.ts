@@ -224,7 +224,8 @@ async function slowDown(page: Page, { answers = 0 }: Pace) {
 /** As the back office holds them, by person and column */
 async function storedHours(page: Page): Promise<PaperList> {
   const address = page.url();
-  // Else an answer to the former page could still come.
+  // Else an answer to the former page could still come, or one that was held up for it.
+  await page.unrouteAll({ behavior: 'wait' });
   await page.goto('about:blank');
   const answer = page.waitForResponse(`**/${endpoints.clientPayrollGetEmployeesSelectedBatch}`);
   await page.goto(address);
