@@ -268,6 +268,7 @@ describe('SelectBox', () => {
     ['ArrowDown ArrowDown Enter Enter', '1, 3, 4, 5'],
     ['1,3 Enter Enter', '1, 3'],
     ['Enter Enter', '1, 2, 3, 4, 5'],
+    [', Enter', '1, 2, 3, 4, 5'],
   ])('with several chosen, the keys %j leave "%s"', async (keys, shown) => {
     host.multiple.set(true);
     host.options.set([1, 2, 3, 4, 5].map((value) => ({ value, text: `${value}` })));
@@ -275,7 +276,7 @@ describe('SelectBox', () => {
     await fixture.whenStable();
     for (const key of keys.split(' ')) {
       field.focus();
-      if (/\d/.test(key)) {
+      if (/[\d,]/.test(key)) {
         field.setRangeText(key, field.selectionStart!, field.selectionEnd!, 'end');
         await type(field.value);
       } else if (key === 'Tab') field.blur();

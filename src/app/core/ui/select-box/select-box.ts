@@ -147,8 +147,8 @@ export class SelectBox<V, Value = V | null>
   >({
     source: () => ({ isOpen: this.open(), entries: this.entries() }),
     computation: ({ isOpen, entries }, former) => {
-      const search = untracked(this.search)?.trim();
-      if (!isOpen || search) return isOpen ? bestMatch(entries, search!) : undefined;
+      const search = searchable(untracked(this.search));
+      if (!isOpen || search) return isOpen ? bestMatch(entries, search) : undefined;
       const chosen = untracked(this.chosen);
       return (
         entries.find(({ value }) => former?.value && value === former.value.value) ??
@@ -240,7 +240,7 @@ export class SelectBox<V, Value = V | null>
       this.isLed.set(true);
     } else if (key === 'Enter') {
       const active = this.active();
-      if (this.multiple() && this.search()?.trim()) {
+      if (this.multiple() && searchable(this.search())) {
         const marked = active ? [active] : [];
         this.take(this.several().length ? this.several() : marked);
       } else if (this.multiple() && !this.isLed() && (this.hasChosen || this.chosen().size)) {
