@@ -27,6 +27,7 @@ async function typeFromPaper(
   lines: string[][],
   lookWhere: () => Promise<void>,
   countThere: () => Promise<number>,
+  readNotice?: () => Promise<void>,
 ) {
   const notice = page.getByRole('alertdialog', { name: 'Notice' });
   let there = 0;
@@ -41,6 +42,7 @@ async function typeFromPaper(
     }).toPass();
     if (!(await notice.isVisible())) continue;
     await expect(notice).toContainText('What you have just typed went nowhere');
+    await readNotice?.();
     await notice.getByRole('button', { name: 'Close' }).last().click();
     await lookWhere();
   }
@@ -57,7 +59,10 @@ async function fillCells(page: Page, cells: string, amounts: string[], key: 'Ent
   };
   const isThere = async () => ((await read()).join() === amounts.join() ? 1 : 0);
   const lookWhere = () => expect(editors.first()).toBeFocused();
-  await typeFromPaper(page, [amounts.flatMap((amount) => [amount, key])], lookWhere, isThere);
+  const keys = amounts.flatMap((amount) => [amount, key]);
+  // Behind the notice the page has come meanwhile.
+  const readNotice = () => expect(editors.first()).toBeVisible();
+  await typeFromPaper(page, [keys], lookWhere, isThere, readNotice);
   expect(await read()).toEqual(amounts);
 }
 

@@ -14,6 +14,7 @@ const page = `
 it.each([
   ['a field that takes the focus by itself', '8 field', true],
   ['Enter', '8 Enter', true],
+  ['Tab', 'button 8 Tab', true],
   ['Enter on a button', 'button 8 Enter', true],
   ['a blank that would press a button', 'O button Space', true],
   ['a blank between words', 'O Space', false],
@@ -46,7 +47,7 @@ it.each([
     }
   }
   expect(confirm).toHaveBeenCalledTimes(isTold ? 1 : 0);
-  // No button is pressed by the key that brings the notice.
-  if (/(Enter|Space)$/.test(acts)) expect(isTaken).toBe(!isTold);
+  // No button is pressed, and none reached, by the key that brings the notice.
+  if (/(Enter|Space|Tab)$/.test(acts)) expect(isTaken).toBe(!isTold);
   host.remove();
 });

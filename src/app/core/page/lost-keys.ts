@@ -56,9 +56,10 @@ export class LostKeys {
 
   private press(event: KeyboardEvent): void {
     if (event.key === 'Escape') this.beginAnew();
-    // A blank scrolls the page where it has nothing to press.
-    const isPress = event.key === 'Enter' || (event.key === ' ' && !isFocusFree(this.document));
-    if (isPress && this.areLost() && !this.isTaken(event.target as Element)) this.tell();
+    // Tab would lead away from where the field will be. A blank scrolls the page where it has nothing to press.
+    const isEnd =
+      ['Enter', 'Tab'].includes(event.key) || (event.key === ' ' && !isFocusFree(this.document));
+    if (isEnd && this.areLost() && !this.isTaken(event.target as Element)) this.tell();
     if (!this.isOpening) return;
     event.preventDefault();
     event.stopImmediatePropagation();

@@ -77,6 +77,8 @@ export class RosterSteps {
   private isStepNew = false;
   /** The button that led here may have stayed. */
   private isEntered = true;
+  /** A notice lies above the step, or has yet to give the focus back. */
+  private isCovered = false;
 
   constructor() {
     inject(DisplayAlertMessageService).resetGlobalMessage();
@@ -105,7 +107,17 @@ export class RosterSteps {
     const content = this.content()?.nativeElement;
     if (!this.isStepNew || !content || content.inert) return;
     // Whoever began to type too early reads that first.
-    if (this.document.querySelector('ngb-modal-window')) return;
+    if (this.document.querySelector('ngb-modal-window')) {
+      this.isCovered = true;
+      return;
+    }
+    if (this.isCovered) {
+      setTimeout(() => {
+        this.isCovered = false;
+        this.leadToStep();
+      });
+      return;
+    }
     const { activeElement: focused } = this.document;
     this.isStepNew =
       isFocusFree(this.document) || (this.isEntered && !!focused?.closest('.ways button'));
