@@ -80,6 +80,18 @@ describe('groups of rows', () => {
     expect(onPage()).toEqual(['old depot']);
   });
 
+  it('keeps a row whose hours are typed over, until another search', () => {
+    const { searchText, columns, rows, onPage } = rowsOf(['Ann: 40', 'Ben: 40', 'Cleo: 8']);
+    rows.update((all) => all.map(({ key, hours }) => ({ key, hours })));
+    columns.set([{ field: 'hours', edit: 'number' }]);
+    searchText.set('40');
+    expect(onPage()).toEqual(['Ann', 'Ben']);
+    rows.update(([ann, ...others]) => [{ ...ann, hours: 38 }, ...others]);
+    expect(onPage()).toEqual(['Ann', 'Ben']);
+    searchText.set('4');
+    expect(onPage()).toEqual(['Ben']);
+  });
+
   it('closes a group that its lines have opened', () => {
     const { searchText, list, rows, onPage } = rowsOf(texts);
     searchText.set('road 1');

@@ -64,6 +64,17 @@ export class GridRows<Row> {
     });
   }
 
+  /**
+   * Keys of the rows that the search has found, where cells are typed in: whoever goes back to correct an entry
+   * would be in another row if that one had left the list.
+   */
+  private readonly typedIn = computed(() => {
+    this.searchedFor();
+    this.grid.filters();
+    const isTyped = [...this.columns().values()].some(({ edit }) => edit && edit !== 'template');
+    return isTyped ? new Set<unknown>() : undefined;
+  });
+
   /** Tells whether the search and the filters leave a row; absent while they leave all. */
   private readonly keeps = computed(() => {
     const search = this.searchedFor();
@@ -76,7 +87,14 @@ export class GridRows<Row> {
     const isFound = (row: Row) =>
       this.words().get(row)!.includes(search) ||
       (!hasLetter && this.numbers().get(row)!.includes(search));
-    return (row: Row) => filters.every((keeps) => keeps(row)) && (!search || isFound(row));
+    const typedIn = this.typedIn();
+    return (row: Row) => {
+      const key = this.grid.opened.keyOf(row);
+      if (typedIn?.has(key)) return true;
+      const isLeft = filters.every((keeps) => keeps(row)) && (!search || isFound(row));
+      if (isLeft) typedIn?.add(key);
+      return isLeft;
+    };
   });
 
   readonly inOrder = computed(() => {
