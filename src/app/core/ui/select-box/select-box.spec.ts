@@ -99,10 +99,13 @@ describe('SelectBox', () => {
     await pick('Packing (2)');
     expect([host.value(), field.value]).toEqual([2, 'Packing (2)']);
 
-    host.options.set(['CLERK', 'COOK'].map((title, value) => ({ value, text: `Ann (${title})` })));
+    const titles = ['CLERK', 'COOK', '1042', '104'];
+    host.options.set(titles.map((title, value) => ({ value, text: `Ann (${title})` })));
     for (const [typed, value] of [
       ['ann', 2],
       ['ann (co', 1],
+      ['10', 1],
+      ['104', 3],
     ] as const) {
       await type(typed);
       field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }));

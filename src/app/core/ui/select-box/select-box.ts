@@ -458,14 +458,15 @@ function bestMatch<V>(options: readonly SelectOption<V>[], search: string) {
     found.find(({ words }) => words.includes(typed)) ??
     found.find(({ words }) => words.startsWith(typed.trimEnd())) ??
     found[0];
-  const option = best?.option ?? options[0];
-  return option && hasNamesake(option, options) ? undefined : option;
+  if (!best) return options[0];
+  // The number of one may be the beginning of another one's.
+  const isWhole = best.words.includes(typed);
+  const alike = found.filter(({ words }) => !isWhole || words.includes(typed));
+  return alike.some(({ option }) => isNamesake(option, best.option)) ? undefined : best.option;
 }
 
-/** Whether only what stands behind its name, "(1042)" or "(COOK)", tells it from another one, which may be meant. */
-function hasNamesake<V>(option: SelectOption<V>, options: readonly SelectOption<V>[]): boolean {
-  const nameOf = ({ text }: SelectOption<V>) => text.replace(/ \([^()]*\)$/, '');
-  const name = nameOf(option);
-  const isOther = (other: SelectOption<V>) => other.value !== option.value && !other.disabled;
-  return name !== option.text && options.some((other) => isOther(other) && nameOf(other) === name);
+/** Whether only what stands behind their name, "(1042)" or "(COOK)", tells them apart: either may be meant. */
+function isNamesake<V>(one: SelectOption<V>, other: SelectOption<V>): boolean {
+  const [name, otherName] = [one, other].map(({ text }) => text.replace(/ \([^()]*\)$/, ''));
+  return one.value !== other.value && name === otherName && otherName !== other.text;
 }
