@@ -87,6 +87,7 @@ describe('groups of rows', () => {
     searchText.set('40');
     expect(onPage()).toEqual(['Ann', 'Ben']);
     rows.update(([ann, ...others]) => [{ ...ann, hours: 38 }, ...others]);
+    columns.update((all) => [...all]);
     expect(onPage()).toEqual(['Ann', 'Ben']);
     searchText.set('4');
     expect(onPage()).toEqual(['Ben']);

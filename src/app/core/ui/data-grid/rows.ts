@@ -64,6 +64,10 @@ export class GridRows<Row> {
     });
   }
 
+  /** By itself, as a save brings new columns, too. */
+  private readonly isTyped = computed(() =>
+    [...this.columns().values()].some(({ edit }) => !!edit && edit !== 'template'),
+  );
   /**
    * Keys of the rows that the search has found, where cells are typed in: whoever goes back to correct an entry
    * would be in another row if that one had left the list.
@@ -71,8 +75,7 @@ export class GridRows<Row> {
   private readonly typedIn = computed(() => {
     this.searchedFor();
     this.grid.filters();
-    const isTyped = [...this.columns().values()].some(({ edit }) => edit && edit !== 'template');
-    return isTyped ? new Set<unknown>() : undefined;
+    return this.isTyped() ? new Set<unknown>() : undefined;
   });
 
   /** Tells whether the search and the filters leave a row; absent while they leave all. */
