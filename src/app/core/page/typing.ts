@@ -38,10 +38,11 @@ export class Typing {
     return this.hasTyped || !!this.document.activeElement?.matches(field);
   }
 
-  /** Until the entry is left that somebody is just typing, or they pause. */
-  async endOfEntry(): Promise<void> {
-    while (performance.now() - this.lastSign < pause) {
-      await new Promise((done) => setTimeout(done, 20));
-    }
+  /** Until the entry is left that somebody is just typing, or they pause. Answers whether there was one. */
+  async endOfEntry(): Promise<boolean> {
+    const isAmidEntry = () => performance.now() - this.lastSign < pause;
+    if (!isAmidEntry()) return false;
+    while (isAmidEntry()) await new Promise((done) => setTimeout(done, 20));
+    return true;
   }
 }

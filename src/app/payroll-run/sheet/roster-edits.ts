@@ -231,8 +231,8 @@ export class RosterEdits {
         })
         .filter((clash) => !isKept(clash));
       if (!clashes.length) return givenUp;
+      if (await this.dialog.afterEntry()) continue;
       const inputs = { clashes };
-      await this.dialog.afterEntry();
       const own = await this.dialog.open<readonly Clash[]>(ClashList, { size: 'lg', inputs })
         .result;
       if (!own) return undefined;

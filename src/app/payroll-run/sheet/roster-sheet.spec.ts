@@ -286,12 +286,19 @@ describe('when somebody else has saved since the rows were read', () => {
     expect(await saving).toBe(true);
     expect(hours()).toEqual([38, 32]);
 
-    type(0, 30);
+    type(0, 8);
     type(1, 31);
     saveOtherwise('20.00', '21.00');
     saving = sheet.save();
+    // The answer comes amid an entry.
+    document.dispatchEvent(new KeyboardEvent('keydown', { key: '3' }));
     await answer('clientPayrollGetEmployeesSelectedBatch', stored);
-    const rows = [...document.querySelectorAll('app-clash-list tbody tr')];
+    type(0, 30);
+    document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }));
+    const rows = await vi.waitFor(() => {
+      const found = [...document.querySelectorAll('app-clash-list tbody tr')];
+      return found.length ? found : expect.fail('not asked');
+    });
     expect(rows.map(({ textContent }) => textContent.match(/\d+\.\d+/g))).toEqual([
       ['30.00', '20.00'],
       ['31.00', '21.00'],

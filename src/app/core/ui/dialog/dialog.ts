@@ -214,8 +214,11 @@ export class Dialog {
     return handle;
   }
 
-  /** For what opens by an answer: it would cut a number in two, and 3 in place of 38 hours would be paid. */
-  afterEntry(): Promise<void> {
+  /**
+   * For what opens by an answer: it would cut a number in two, and 3 in place of 38 hours would be paid. Answers
+   * whether something was typed until then.
+   */
+  afterEntry(): Promise<boolean> {
     return this.typing.endOfEntry();
   }
 
