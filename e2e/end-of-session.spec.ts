@@ -1,5 +1,14 @@
 import type { Page } from '@playwright/test';
-import { choose, expect, lastYear, provoke, signIn, test, typeCredentials } from './fixtures.ts';
+import {
+  choose,
+  expect,
+  holdUp,
+  lastYear,
+  provoke,
+  signIn,
+  test,
+  typeCredentials,
+} from './fixtures.ts';
 import {
   cell,
   logOut,
@@ -105,7 +114,13 @@ test('so does a half-filled form in a tab that the phone has put to sleep', asyn
   await otherTab.goto('/');
   await expect(otherTab.getByLabel('Username')).toBeVisible();
   await turn(page, false);
+  const answer = await holdUp(page, 'clientSetupSetDivision');
   await form.getByRole('button', { name: 'Confirm' }).click();
+  await turn(page, true);
+  await expect.poll(locks).toContain('unsaved-work');
+  answer();
+  // Once that is saved, nobody is asked about it any more.
+  await expect.poll(locks).not.toContain('unsaved-work');
   await expect(page.getByRole('row', { name: 'WEST' })).toBeVisible();
 });
 

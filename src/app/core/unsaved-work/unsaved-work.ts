@@ -10,7 +10,7 @@ import {
   Route,
   Router,
 } from '@angular/router';
-import { debounceTime, fromEvent, merge, tap } from 'rxjs';
+import { debounceTime, fromEvent, merge, Subject, tap } from 'rxjs';
 import { Sending } from '../back-office/sending';
 import { AuthService } from '../session/auth-service';
 import { SessionTimeoutService } from '../session/session-timeout-service';
@@ -150,6 +150,7 @@ export class UnsavedWork {
     };
     // Phones put a tab to sleep that nobody sees: it can't answer any more, but keeps its lock.
     let unlock = (): void => undefined;
+    const answered = new Subject<void>();
     const window = this.document.defaultView!;
     merge(
       fromEvent(this.document, 'visibilitychange'),
@@ -157,6 +158,7 @@ export class UnsavedWork {
       fromEvent(window, 'blur'),
       fromEvent(window, 'focus'),
       this.authService.cachesDropped,
+      answered,
     )
       .pipe(
         tap(() => unlock()),
@@ -169,6 +171,9 @@ export class UnsavedWork {
         if (isInUse || !this.isHeld()) return;
         const isSeen = new Promise<void>((resolve) => (unlock = resolve));
         navigator.locks?.request(unsavedWork, { mode: 'shared' }, () => isSeen);
+        // What was on its way is saved then.
+        const answers = this.answersIn();
+        if (answers.length) Promise.all(answers).then(() => answered.next());
       });
   }
 
