@@ -26,7 +26,14 @@ test.describe('on a phone in Spanish', () => {
     await dialog.getByLabel('Desde').fill(day(0));
     await dialog.getByLabel('Hasta').fill(day(3));
     await expect(dialog.getByLabel(`Horas ${day(1)}`)).toBeDisabled();
-    await dialog.getByLabel(`Horas ${day(0)}`).fill('7,5');
+    await dialog.getByLabel(`Horas ${day(0)}`).tap();
+    // Who dictates sees each part until all has been said.
+    const keyboard = await page.context().newCDPSession(page);
+    for (const text of ['7', '7,', '7,5']) {
+      const caret = { selectionStart: text.length, selectionEnd: text.length };
+      await keyboard.send('Input.imeSetComposition', { text, ...caret });
+    }
+    await keyboard.send('Input.insertText', { text: '7,5' });
     await expect(dialog.getByText('= 7 h 5 min')).toBeVisible();
     await dialog.getByLabel(`Horas ${day(3)}`).fill('8');
     expect(await pageWidth(page)).toBeLessThanOrEqual(360);
