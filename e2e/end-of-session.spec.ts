@@ -102,11 +102,13 @@ test('so does a half-filled form in a tab that the phone has put to sleep', asyn
   const locks = () => page.evaluate(async () => JSON.stringify(await navigator.locks.query()));
   await expect.poll(locks).toContain('unsaved-work');
   const otherTab = await context.newPage();
-  await otherTab.goto('/client/dashboard');
-  await otherTab.getByRole('button', { name: 'Log out' }).click();
-  const question = otherTab.getByRole('alertdialog');
-  await expect(question).toContainText('Another tab has unsaved changes.');
-  await question.getByRole('button', { name: 'Cancel' }).click();
+  for (const address of ['/client/dashboard', '/no-such-page']) {
+    await otherTab.goto(address);
+    await otherTab.getByRole('button', { name: 'Log out' }).click();
+    const question = otherTab.getByRole('alertdialog');
+    await expect(question).toContainText('Another tab has unsaved changes.');
+    await question.getByRole('button', { name: 'Cancel' }).click();
+  }
   await otherTab.addInitScript(() => {
     // Nobody answers.
     BroadcastChannel.prototype.postMessage = () => undefined;

@@ -7,8 +7,8 @@ import { I18 } from '../../core/i18n/i18';
 import { AlertBox } from '../../core/messages/alert-box';
 import { pageTitle } from '../../core/page/page-title';
 import { AuthService } from '../../core/session/auth-service';
-import { SessionTimeoutService } from '../../core/session/session-timeout-service';
 import { settings } from '../../core/settings';
+import { UnsavedWork } from '../../core/unsaved-work/unsaved-work';
 
 /** Takes the place of a page that doesn't exist or that the user may not open. */
 @Component({
@@ -50,7 +50,7 @@ export class PageNotFound {
   private readonly router = inject(Router);
   private readonly location = inject(Location);
   private readonly menuAccess = inject(MenuAccess);
-  private readonly sessionTimeoutService = inject(SessionTimeoutService);
+  private readonly unsavedWork = inject(UnsavedWork);
 
   protected readonly i18 = inject(I18);
   protected readonly texts = this.i18.comp_not_found;
@@ -79,7 +79,7 @@ export class PageNotFound {
   }
 
   protected logout(): void {
-    this.sessionTimeoutService.logoutSession('page not found - logout');
+    this.unsavedWork.logOut('page not found - logout');
   }
 
   private hasNoPage(): boolean {
