@@ -98,12 +98,15 @@ test('so does a half-filled form in a tab that the phone has put to sleep', asyn
 }) => {
   await signIn(page, 'clara.client');
   const form = await addDivision(page);
-  await turn(page, true);
   const locks = () => page.evaluate(async () => JSON.stringify(await navigator.locks.query()));
-  await expect.poll(locks).toContain('unsaved-work');
   const otherTab = await context.newPage();
   for (const address of ['/client/dashboard', '/no-such-page']) {
     await otherTab.goto(address);
+    // At first it is still awake.
+    if (address === '/no-such-page') {
+      await turn(page, true);
+      await expect.poll(locks).toContain('unsaved-work');
+    }
     await otherTab.getByRole('button', { name: 'Log out' }).click();
     const question = otherTab.getByRole('alertdialog');
     await expect(question).toContainText('Another tab has unsaved changes.');

@@ -18,7 +18,7 @@ import { Dialog, DialogHandle } from '../ui/dialog/dialog';
 import { Entries } from '../ui/field/entries';
 import { FieldInUse } from '../ui/field/field-in-use';
 import { WORDS } from '../ui/words';
-import { isUnsavedBehind, unsavedWork } from './unsaved-elsewhere';
+import { isUnsavedElsewhere, unsavedWork } from './unsaved-elsewhere';
 
 /** What ends: a page, or a dialog. */
 type Place = Route | DialogHandle | null;
@@ -55,6 +55,7 @@ export class UnsavedWork {
   private readonly sending = inject(Sending);
   private readonly sessionTimeoutService = inject(SessionTimeoutService);
   private readonly holders = new Set<Holder>();
+  private readonly channel = new BroadcastChannel(unsavedWork);
   private question?: Promise<boolean>;
   /** The pages that the user has agreed to leave on the way to another one. */
   private readonly left = new Set<Place>();
@@ -113,9 +114,9 @@ export class UnsavedWork {
     this.sessionTimeoutService.logoutSession(reason);
   }
 
-  /** Their session ends, too. Whoever logs out may close the browser at once: nothing waits for their answers. */
+  /** Their session ends, too. Whoever logs out may close the browser at once: nothing waits long for their answers. */
   private async canEndOtherTabs(): Promise<boolean> {
-    if (!(await isUnsavedBehind())) return true;
+    if (!(await isUnsavedElsewhere(100, this.channel))) return true;
     const { txt_unsaved: title, txt_can, txt_exit } = this.injector.get(WORDS)();
     const answer = await this.dialog.confirm({
       title,
@@ -141,25 +142,16 @@ export class UnsavedWork {
     return () => this.holders.delete(holder);
   }
 
-  /** A sign-in page that opens there would end the session. */
+  /** A sign-in page that opens there, or "Log out", would end the session. */
   private answerOtherTabs(): void {
-    const channel = new BroadcastChannel(unsavedWork);
-    inject(DestroyRef).onDestroy(() => channel.close());
-    channel.onmessage = ({ data }) => {
-      if (data === 'ask' && this.isHeld()) channel.postMessage('unsaved');
-    };
+    inject(DestroyRef).onDestroy(() => this.channel.close());
+    this.channel.addEventListener('message', ({ data }) => {
+      if (data === 'ask' && this.isHeld()) this.channel.postMessage('unsaved');
+    });
     // Phones put a tab to sleep that nobody sees: it can't answer any more, but keeps its lock.
     let unlock = (): void => undefined;
     const answered = new Subject<void>();
-    const window = this.document.defaultView!;
-    merge(
-      fromEvent(this.document, 'visibilitychange'),
-      // Of two windows side by side, none is ever hidden.
-      fromEvent(window, 'blur'),
-      fromEvent(window, 'focus'),
-      this.authService.cachesDropped,
-      answered,
-    )
+    merge(fromEvent(this.document, 'visibilitychange'), this.authService.cachesDropped, answered)
       .pipe(
         tap(() => unlock()),
         // A page that is left hears it, too, but has gone by then.
@@ -167,8 +159,7 @@ export class UnsavedWork {
         takeUntilDestroyed(),
       )
       .subscribe(() => {
-        const isInUse = !this.document.hidden && this.document.hasFocus();
-        if (isInUse || !this.isHeld()) return;
+        if (!this.document.hidden || !this.isHeld()) return;
         const isSeen = new Promise<void>((resolve) => (unlock = resolve));
         navigator.locks?.request(unsavedWork, { mode: 'shared' }, () => isSeen);
         // What was on its way is saved then.
@@ -179,7 +170,8 @@ export class UnsavedWork {
 
   /** Whoever types in a cell of a grid comes back to it: unlike `heldIn`, this leaves it alone. */
   private isHeld(): boolean {
-    if (this.authService.isOver()) return false;
+    // A registration outlives the session.
+    if (this.authService.isOver() || this.authService.isOnRegistration()) return false;
     return !!this.document.querySelector('[data-editor=typed]') || !!this.workIn();
   }
 

@@ -39,7 +39,7 @@ export class Deductions {
   protected readonly columns = computed<GridColumn<TimesheetRow>[]>(() => {
     const locked = ({ selectedDeductionType }: TimesheetRow) =>
       selectedDeductionType === 'Deduction Period' &&
-      'This check takes the deductions of a period: see "Add One Time Deductions" in step 1.';
+      'This check takes the deductions of a period: see "Deduction Type" above the list.';
     return [
       {
         field: 'employeeName',

@@ -40,8 +40,10 @@ export class HoursEarnings {
     const { payRateShow } = this.sheet.roster();
     const opened = new Set(this.sheet.opened().map(({ id }) => id));
     const locked = (row: TimesheetRow) =>
-      (opened.has(row.id) || this.sheet.isLocked(row)) &&
-      'These hours are entered line by line: see "View/Edit Employee Details" below "ACTIONS".';
+      opened.has(row.id)
+        ? 'These hours are entered in the lines below the row.'
+        : this.sheet.isLocked(row) &&
+          'These hours are entered line by line: see "View/Edit Employee Details" below "ACTIONS".';
     return [
       { field: 'employeeName', caption: 'Employee', width: 200, pinned: true, link: true },
       ...this.timesheetColumns
