@@ -10,6 +10,7 @@ export function addressQuestions() {
   const dialog = inject(Dialog);
   const words = inject(WORDS);
   return {
+    afterEntry: () => dialog.afterEntry(),
     warn: (message: string) =>
       dialog.confirm({
         title: `${words().txt_warn}:`,

@@ -227,15 +227,19 @@ export class AddressSection {
     this.address()().value.update((address) => withPlace(address, { ...place, county }));
   }
 
-  private found({ recommendedAddress, geoCodeList = [] }: BodyOf<Envelope<ZipReply>>): void {
-    const [{ zip, address1, address2 }, now] = [this.asked()!, this.address()().value()];
+  private async found(places: BodyOf<Envelope<ZipReply>>): Promise<void> {
+    const { recommendedAddress, geoCodeList = [] } = places;
+    const [recommended] = recommendedAddress ?? [];
+    const asked = this.asked()!;
+    // The suggestion would cut off what is being typed.
+    if (recommended && (await this.questions.afterEntry()) && this.asked() !== asked) return;
+    const [{ zip, address1, address2 }, now] = [asked, this.address()().value()];
     if (address1 && (address1 !== now.address1 || address2 !== now.address2)) {
       // The user has typed on, and the answer is about another address.
       this.asked.set(undefined);
       this.lookUpLate();
       return;
     }
-    const [recommended] = recommendedAddress ?? [];
     this.recommended.emit(recommended);
     if (recommended) this.suggest(recommended);
     // The post office doesn't know each new street yet.

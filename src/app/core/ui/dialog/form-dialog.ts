@@ -51,7 +51,12 @@ import { DialogHandle } from './dialog-handle';
   selector: 'app-form-dialog',
   imports: [DialogFrame, ReplyBox],
   template: `
-    <form novalidate (submit)="$event.preventDefault(); send()">
+    <form
+      novalidate
+      (submit)="$event.preventDefault(); send()"
+      (input)="isTyping.set(true)"
+      (focusout)="isTyping.set(false)"
+    >
       <app-dialog-frame [title]="title()">
         <ng-content select="[dialogMark]" ngProjectAs="[dialogMark]" />
         @if (saving.message()?.outcome === 'refused') {
@@ -82,7 +87,7 @@ import { DialogHandle } from './dialog-handle';
             <button
               type="submit"
               class="btn btn-primary"
-              [disabled]="isHeld() || clashes.isGone() || !hasChanges()"
+              [disabled]="isHeld() || clashes.isGone() || !(hasChanges() || isTyping())"
             >
               @if (isBusy()) {
                 <span class="spinner-border spinner-border-sm" aria-hidden="true"></span>
@@ -158,6 +163,8 @@ export class FormDialog<Model> {
       this.isOver() ||
       ((this.once() || this.isNew()) && this.saving.isHeld()),
   );
+  /** What is typed may be a change once the field is left, as the press on the button does first. */
+  protected readonly isTyping = signal(false);
   protected readonly words = inject(WORDS);
   private readonly entries = inject(Entries);
   private readonly injector = inject(Injector);
@@ -173,16 +180,21 @@ export class FormDialog<Model> {
     // The fields wait for the record, and go when there is none.
     afterRenderEffect(() => {
       if (!this.record()) return;
-      if (this.hasFields() && this.isRead()) untracked(() => this.form()().focusBoundControl());
-      // Also without an open field, the user is still in the dialog.
-      if (!host.contains(document.activeElement)) {
-        host.closest<HTMLElement>('ngb-modal-window')?.focus();
-      }
+      const isReady = this.hasFields() && this.isRead();
+      const window = host.closest<HTMLElement>('ngb-modal-window');
+      const lead = () => {
+        if (isReady) untracked(() => this.form()().focusBoundControl());
+        // Also without an open field, the user is still in the dialog.
+        if (!host.contains(document.activeElement)) window?.focus();
+      };
+      // A message above it gives the focus back once it has been read.
+      if (window?.ariaHidden) window.addEventListener('focusin', lead, { once: true });
+      else lead();
     });
   }
 
   protected async send(change?: Observable<unknown>): Promise<void> {
-    if (this.entries.leadToUnreadable()) return;
+    if (this.entries.leadToUnreadable() || !(change || this.hasChanges())) return;
     await submit(this.form(), {
       action: async () => {
         const saved = await this.saving.send(

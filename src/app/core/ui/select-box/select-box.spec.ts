@@ -99,13 +99,16 @@ describe('SelectBox', () => {
     await pick('Packing (2)');
     expect([host.value(), field.value]).toEqual([2, 'Packing (2)']);
 
-    const titles = ['CLERK', 'COOK', '1042', '104'];
-    host.options.set(titles.map((title, value) => ({ value, text: `Ann (${title})` })));
+    const people = ['CLERK', 'COOK', '1042', '104'].map((title) => `Ann (${title})`);
+    const alike = [...people, 'PACK - Packing', 'PCKS - Packing'];
+    host.options.set(alike.map((text, value) => ({ value, text })));
     for (const [typed, value] of [
       ['ann', 2],
       ['ann (co', 1],
       ['10', 1],
       ['104', 3],
+      ['packing', 3],
+      ['pcks', 5],
     ] as const) {
       await type(typed);
       field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }));
@@ -168,6 +171,7 @@ describe('SelectBox', () => {
     ['holiday', 'Holiday'],
     ['sales', 'Sales Support'],
     ['sick', 'Sick Pay'],
+    ['south', 'STH - South'],
   ])('takes "%s" for "%s", with Enter and when the field is left', async (typed, text) => {
     host.options.set([
       { value: 'XO', text: 'Other Earnings' },
@@ -182,6 +186,7 @@ describe('SelectBox', () => {
       { value: 'SUP', text: 'Sales Support' },
       { value: 'FAM', text: 'Sick Family Member' },
       { value: 'SICK', text: 'Sick Pay' },
+      { value: 'STH', text: 'STH - South' },
     ] as never);
     for (const event of [
       new KeyboardEvent('keydown', { key: 'Enter' }),

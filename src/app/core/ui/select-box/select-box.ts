@@ -418,6 +418,8 @@ function optionNamed<V>(typed: string, options: readonly SelectOption<V>[]) {
   const ways: ((option: SelectOption<V>) => boolean)[] = [
     ({ text }) => searchable(text) === search,
     (option) => isNamed(option, search),
+    // Behind the code in its text
+    ({ text }) => !coded.length && searchable(text).endsWith(` - ${search}`),
     (option) => begins(option, search) && coded.includes(option),
     (option) => begins(option, search),
     coded.length
@@ -465,8 +467,10 @@ function bestMatch<V>(options: readonly SelectOption<V>[], search: string) {
   return alike.some(({ option }) => isNamesake(option, best.option)) ? undefined : best.option;
 }
 
-/** Whether only what stands behind their name, "(1042)" or "(COOK)", tells them apart: either may be meant. */
+/** Whether only what stands beside their name, "(1042)" or "COOK - ", tells them apart: either may be meant. */
 function isNamesake<V>(one: SelectOption<V>, other: SelectOption<V>): boolean {
-  const [name, otherName] = [one, other].map(({ text }) => text.replace(/ \([^()]*\)$/, ''));
+  const [name, otherName] = [one, other].map(({ text }) =>
+    text.replace(/^\S+ - | \([^()]*\)$/g, ''),
+  );
   return one.value !== other.value && name === otherName && otherName !== other.text;
 }
