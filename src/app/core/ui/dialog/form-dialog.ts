@@ -51,12 +51,7 @@ import { DialogHandle } from './dialog-handle';
   selector: 'app-form-dialog',
   imports: [DialogFrame, ReplyBox],
   template: `
-    <form
-      novalidate
-      (submit)="$event.preventDefault(); send()"
-      (input)="isTyping.set(true)"
-      (focusout)="isTyping.set(false)"
-    >
+    <form novalidate (submit)="$event.preventDefault(); send()">
       <app-dialog-frame [title]="title()">
         <ng-content select="[dialogMark]" ngProjectAs="[dialogMark]" />
         @if (saving.message()?.outcome === 'refused') {
@@ -87,7 +82,7 @@ import { DialogHandle } from './dialog-handle';
             <button
               type="submit"
               class="btn btn-primary"
-              [disabled]="isHeld() || clashes.isGone() || !(hasChanges() || isTyping())"
+              [disabled]="isHeld() || clashes.isGone() || !hasChanges()"
             >
               @if (isBusy()) {
                 <span class="spinner-border spinner-border-sm" aria-hidden="true"></span>
@@ -163,8 +158,6 @@ export class FormDialog<Model> {
       this.isOver() ||
       ((this.once() || this.isNew()) && this.saving.isHeld()),
   );
-  /** What is typed may be a change once the field is left, as the press on the button does first. */
-  protected readonly isTyping = signal(false);
   protected readonly words = inject(WORDS);
   private readonly entries = inject(Entries);
   private readonly injector = inject(Injector);
@@ -194,7 +187,7 @@ export class FormDialog<Model> {
   }
 
   protected async send(change?: Observable<unknown>): Promise<void> {
-    if (this.entries.leadToUnreadable() || !(change || this.hasChanges())) return;
+    if (this.entries.leadToUnreadable()) return;
     await submit(this.form(), {
       action: async () => {
         const saved = await this.saving.send(
