@@ -19,7 +19,7 @@ function create(): App {
   return TestBed.createComponent(App).componentInstance;
 }
 
-it('warns an idle user, but not one who came back while the dialog was loading', async () => {
+it('warns an idle user, but not one who types, or came back while the dialog was loading', async () => {
   const app = create();
   const open = vi.spyOn(TestBed.inject(Dialog), 'open').mockReturnValue(new DialogHandle());
   const opening = app.openSessionTimeoutModal();
@@ -29,6 +29,12 @@ it('warns an idle user, but not one who came back while the dialog was loading',
 
   await app.openSessionTimeoutModal();
   expect(open).toHaveBeenCalledOnce();
+
+  const extend = vi.spyOn(TestBed.inject(SessionTimeoutService), 'extendSession');
+  window.dispatchEvent(new KeyboardEvent('keydown', { key: '8' }));
+  await app.openSessionTimeoutModal();
+  expect(open).toHaveBeenCalledOnce();
+  expect(extend).toHaveBeenCalledOnce();
 });
 
 it('writes back what Safari empties when "back" leads to the page again, but no password', async () => {

@@ -69,8 +69,10 @@ export class App {
     // The user may come back, which ends the warning, while the dialog is still loading.
     const loading = { close: () => undefined };
     this.sessionTimeoutService.warning = loading;
-    const [{ Dialog }, { SessionTimeout }] = await loadWarning();
+    const [{ Dialog }, { SessionTimeout }, { Typing }] = await loadWarning();
     if (this.sessionTimeoutService.warning !== loading) return;
+    // The warning would take the keys of somebody who types, and they might never see it.
+    if (this.injector.get(Typing).isRecent()) return this.sessionTimeoutService.extendSession();
     const dialog = this.injector.get(Dialog);
     this.sessionTimeoutService.warning = dialog.open(SessionTimeout, { size: 'sm', escape: false });
   }
@@ -189,4 +191,9 @@ export class App {
 
 /** Dialogs aren't part of the first load. */
 const loadDialogs = () => import('./core/ui/dialog/dialog');
-const loadWarning = () => Promise.all([loadDialogs(), import('./core/session/session-timeout')]);
+const loadWarning = () =>
+  Promise.all([
+    loadDialogs(),
+    import('./core/session/session-timeout'),
+    import('./core/page/typing'),
+  ]);

@@ -26,9 +26,12 @@ it.each([
   ['a letter that leads through a tree', 'row K Enter', false],
   ['quick keys with Ctrl', 'button Control+K Enter', false],
   ['the button of a message that was typed at', 'close 8 Enter', false],
+  ['what a program beside the portal may have taken', 'beside 8 Space', false],
 ])('after lost keys, %s', (_, acts, isTold) => {
   const host = document.body.appendChild(document.createElement('div'));
   host.innerHTML = page;
+  host.id = 'beside';
+  host.tabIndex = -1;
   const confirm = vi.fn(() => Promise.resolve());
   TestBed.inject(DisplayAlertMessageService).dialog = { confirm } as unknown as Dialog;
   TestBed.inject(LostKeys);

@@ -5,8 +5,18 @@ import { isFocusFree } from './free-focus';
 
 const field = ':read-write, select';
 
-/** Also a letter that looks for a choice is none of an entry, and whoever types in a locked field sees the lock. */
-const taking = `${field}, [readonly], [role=tree] *, .dropdown-menu *, .dropdown-toggle[aria-expanded=true]`;
+/**
+ * Also a letter that looks for a choice is none of an entry, and whoever types in a locked field sees the lock. What
+ * other programs have put into the page may hide its fields.
+ */
+const taking = [
+  field,
+  '[readonly]',
+  '[role=tree] *',
+  '.dropdown-menu *',
+  '.dropdown-toggle[aria-expanded=true]',
+  'body > :not(app-root, ngb-modal-window)',
+].join();
 
 /** For so many milliseconds people may look at their paper, and then go on where they believe to be. */
 const pause = 10_000;

@@ -11,6 +11,9 @@ const leaving = /^(Enter|Tab|Escape|Arrow.+)$/;
 /** The signs of one entry follow each other faster, in milliseconds. */
 const pause = 700;
 
+/** For so many milliseconds somebody who types may look at their paper. */
+const rest = 60_000;
+
 /** Knows whether the user types: who does so looks at their paper, and the next key is meant for a field. */
 @Service()
 export class Typing {
@@ -18,12 +21,15 @@ export class Typing {
   /** Since the last press, whether or not a field took the keys. */
   private hasTyped = false;
   private lastSign = -Infinity;
+  /** By the clock, which goes on while the computer sleeps */
+  private lastKeyAt = -Infinity;
 
   constructor() {
     const listen = (type: 'keydown' | 'click', handle: (event: Event) => void) =>
       this.document.defaultView!.addEventListener(type, handle, { capture: true });
     listen('keydown', (event) => {
       const { key, repeat } = event as KeyboardEvent;
+      this.lastKeyAt = Date.now();
       if (!repeat) this.hasTyped = !notTyped.includes(key);
       this.lastSign = leaving.test(key) ? -Infinity : performance.now();
     });
@@ -36,6 +42,11 @@ export class Typing {
 
   isGoingOn(): boolean {
     return this.hasTyped || !!this.document.activeElement?.matches(field);
+  }
+
+  /** Whether somebody is there who hears of nothing while they type. */
+  isRecent(): boolean {
+    return Date.now() - this.lastKeyAt < rest;
   }
 
   /** Until the entry is left that somebody is just typing, or they pause. Answers whether there was one. */

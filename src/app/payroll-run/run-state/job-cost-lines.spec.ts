@@ -214,6 +214,21 @@ describe('lines', () => {
     expect(changed.jobCostDetails[0].hoursWorked).toBe(6);
   });
 
+  it('take the rate of a pay code that has its own, and no hours worked, when they are corrected to it', () => {
+    const clientAvailablePayCodes = [payCode('REG'), payCode('CALL', 'H', 'U', '5.0000')];
+    const { row, rules } = sampleRow([entry('REG', '8.00')], { clientAvailablePayCodes });
+    const corrected = [{ payRate: 33.5 }, { hoursWorked: 7 }, { payCode: 'CALL' }].reduce(
+      (row, change) => changeLine(row, 0, change, rules),
+      openLines(row),
+    );
+    expect(corrected.jobCostDetails[0]).toMatchObject({
+      hoursOrAmount: 8,
+      hoursWorked: 0,
+      payRate: 5,
+      effectivePayRate: 5,
+    });
+  });
+
   it('count as worked what the job says', () => {
     const equivalentHoursWorked = [
       { jobCode: 'PILOT', payCodes: [{ payCode: 'REG', equivalentHours: '3.00' }] },

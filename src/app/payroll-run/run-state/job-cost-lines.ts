@@ -141,11 +141,17 @@ export function changeLine(
   }
   if (change.payCode || old.isEmptied) line.turn = 1 + latestTurn(row.jobCostDetails);
   const payCode = columnOf(line.payCode, rules);
+  // What was typed for a former pay code doesn't hold against what the new one says.
+  const isCorrected = !!change.payCode && !!old.payCode;
   if (payCode && change.payCode) {
-    const base = payCode.type === 'Hourly' ? typedHourlyRate(old, row, rules) : null;
+    const isPaidAnew = isCorrected && readMoney(payCode.availPayRate) !== null;
+    const isKept = payCode.type === 'Hourly' && !isPaidAnew;
+    const base = isKept ? typedHourlyRate(old, row, rules) : null;
     line = { ...line, ...usualRates(payCode, row, base), disableBasePayRate: false };
   }
-  const isWorkedKept = old.isWorkedTyped && !('hoursOrAmount' in change);
+  const isWork = payCode && !!worked(payCode, 1, line.positionCode, rules);
+  const isWorkedKept =
+    old.isWorkedTyped && !('hoursOrAmount' in change) && (isWork || !isCorrected);
   if (payCode && !isWorkedKept && causes.some((cause) => cause in change)) {
     line = withHoursWorked(line, old, payCode, rules);
   }

@@ -84,18 +84,18 @@ it('does not bring back a line that somebody else has deleted', async () => {
 });
 
 it.each([
-  ['Generic', 'GE'],
-  ['another one than that of the company', 'Generic'],
-])('asks for the accounting systems where the ledger came without: %s', async (name, code) => {
+  ['Generic', 'Generic', ''],
+  ['Other', '', 'Generic is no longer available'],
+])('asks for the accounting systems where the ledger came without: %s', async (name, ...shown) => {
   const line = { code: '', name: 'Generic', format: '1000' };
-  const { answer, fields, send } = await open(system, line, formats('old'));
+  const { answer, fields } = await open(system, line, formats('old'));
   const systems = [{ accountingSystemCode: 'GE', accountingSystemDescription: name }];
   const asked = await answer('clientSetupGetGLAccSysDetails', {
     availableAccountingSystems: systems,
   });
   expect(asked).toMatchObject({ requestType: system.requestType });
-  await vi.waitFor(() => expect(fields().map(({ value }) => value)).toEqual(['Generic', '1000']));
-  send.click();
-  const sent = await answer('clientSetupSetGLAccSysDetails', {});
-  expect(sent).toMatchObject({ accountingSystemCode: code, companyOffsetAccount: '1000' });
+  await vi.waitFor(() => {
+    const [{ value, placeholder }] = fields();
+    expect([value, placeholder]).toEqual(shown);
+  });
 });

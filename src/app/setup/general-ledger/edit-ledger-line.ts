@@ -7,7 +7,6 @@ import { Sequences } from '../../core/back-office/sequences';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { TextField } from '../../core/ui/field/text-field';
-import { withOwn } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { GeneralLedgerService, type Ledger } from './general-ledger-service';
 import {
@@ -35,7 +34,12 @@ import {
         @if (codes.message(); as message) {
           <app-reply-box [of]="message" />
         }
-        <app-select-box [label]="tab().codeLabel" [options]="options()" [formField]="form.code" />
+        <app-select-box
+          [label]="tab().codeLabel"
+          [placeholder]="missing()"
+          [options]="options()"
+          [formField]="form.code"
+        />
       }
       <app-text-field [label]="tab().formatLabel" [formField]="form.format" />
       <section>
@@ -113,15 +117,19 @@ export class EditLedgerLine {
   private readonly taken = computed(() =>
     this.line() || this.isSystem() ? [] : this.lines().map(({ code }) => code),
   );
-  protected readonly options = computed(() => {
-    const offered = this.tab()
+  protected readonly options = computed(() =>
+    this.tab()
       .codes(this.reply())
       ?.map(({ code, name }) => ({
         value: code,
         text: name,
         disabled: this.taken().includes(code),
-      }));
-    return offered && withOwn(offered, this.stored()?.code, this.stored()?.name);
+      })),
+  );
+  /** Nothing but the name is known of an accounting system that is no longer offered: it can't be sent. */
+  protected readonly missing = computed(() => {
+    const { code, name } = this.stored() ?? {};
+    return this.options() && name && !code ? `${name} is no longer available` : '';
   });
 
   protected readonly form = form(

@@ -57,9 +57,9 @@ export const accountingSystem: LedgerTab = {
   lines: (reply) =>
     (reply.companyGeneralLedgerCodes ?? []).slice(0, 1).map((ledger) => {
       const name = ledger.accountingSystemDescription ?? '';
-      // The record has no code of the system; of one that is no longer offered, nothing but its name is known.
+      // The record has no code of the system.
       const code = accountingSystem.codes(reply)?.find((system) => system.name === name)?.code;
-      return { code: code ?? name, name, format: ledger.companyOffsetAccount ?? '' };
+      return { code: code ?? '', name, format: ledger.companyOffsetAccount ?? '' };
     }),
   change: ({ code, format }, ID) => ({
     ID,

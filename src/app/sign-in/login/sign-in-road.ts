@@ -256,7 +256,7 @@ export class SignInRoad {
     }).result;
   }
 
-  private proveIdentity(
+  private async proveIdentity(
     { responseProfile, userProfile }: AcceptedProfile,
     ping: Sparse<PingResponse> | null | undefined,
     { userId }: SignInRequest,
@@ -268,6 +268,7 @@ export class SignInRoad {
       userType: userProfile?.userType ?? responseProfile.userType,
       maySkip: true,
     };
+    await import('../multi-factor/multi-factor-dialog');
     this.stop();
     // The provider hears of a new account only after its e-mail address is validated.
     return emailValidated && pingStep(ping) === 'refused'
@@ -314,6 +315,8 @@ export class SignInRoad {
       case 'employeePortal':
         return this.enterEmployeePortal(profile, typed);
       case 'agreement':
+        // Until its file is there, a second press must not begin another sign-in.
+        await import('../agreement/agreement');
         this.stop();
         return this.agreementService.open(redirect, () =>
           this.biometricSignIn.navigateToBiometricSetupPage(typed),
