@@ -106,6 +106,19 @@ describe('DateField', () => {
     ]);
   });
 
+  it('leaves the focus to the field whose click closes the calendar', async () => {
+    field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
+    await fixture.whenStable();
+    const next = document.body.appendChild(document.createElement('input'));
+    next.focus();
+    for (const type of ['mousedown', 'mouseup']) {
+      next.dispatchEvent(new MouseEvent(type, { bubbles: true }));
+    }
+    await vi.waitFor(() => expect(document.querySelector('ngb-datepicker')).toBeNull());
+    expect(document.activeElement).toBe(next);
+    next.remove();
+  });
+
   it('chooses no day by the second click on its button, which the calendar may cover', async () => {
     const click = (target: Element, clientX: number, detail = 1) =>
       target.dispatchEvent(new MouseEvent('click', { bubbles: true, clientX, detail }));

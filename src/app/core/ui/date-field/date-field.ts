@@ -53,6 +53,7 @@ type Typed = NgbDateStruct | string | null;
           [disabled]="isLocked()"
           (keydown.enter)="enter($event)"
           (keydown.arrowdown)="$event.preventDefault(); picker.open()"
+          (closed)="leaveFocus()"
         />
         <button
           type="button"
@@ -152,6 +153,13 @@ export class DateField extends Field implements FormValueControl<NgbDateStruct |
     };
     const calendar = document.querySelector<HTMLElement>('ngb-datepicker');
     calendar?.addEventListener('keydown', closeAgain, { capture: true, once: true });
+  }
+
+  /** The calendar takes the focus back as it closes, also from the field whose click has closed it. */
+  protected leaveFocus() {
+    const focused = document.activeElement as HTMLElement | null;
+    const isElsewhere = focused?.matches('a, button, input, select, textarea');
+    this.picker().restoreFocus = isElsewhere ? focused! : undefined!;
   }
 
   /** The user chooses in the calendar. */

@@ -221,6 +221,12 @@ describe('SelectBox', () => {
     expect([isTaken, host.value()]).toEqual([value !== null, value]);
   });
 
+  it('shows what follows from a typed choice at Tab, before the browser looks for the next field', async () => {
+    await type('pay code 195');
+    field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Tab' }));
+    expect([host.value(), field.value]).toEqual([195, 'Pay code 195']);
+  });
+
   it('takes what was typed before the list came', async () => {
     const options = host.options();
     host.options.set(undefined!);

@@ -1,9 +1,11 @@
 import {
   afterRenderEffect,
+  ApplicationRef,
   booleanAttribute,
   Component,
   computed,
   effect,
+  inject,
   input,
   linkedSignal,
   model,
@@ -195,6 +197,8 @@ export class SelectBox<V, Value = V | null>
     return groups;
   });
 
+  private readonly application = inject(ApplicationRef);
+
   constructor() {
     super();
     effect(() => {
@@ -230,6 +234,12 @@ export class SelectBox<V, Value = V | null>
     // For an input method. A phone composes each word, and its Enter means what it says.
     if (event.isComposing && event.keyCode === 229) return;
     const { key, ctrlKey, metaKey, shiftKey } = event;
+    if (key === 'Tab' && !ctrlKey && !metaKey) {
+      // The browser looks for the next field now: the choice may be what brings it.
+      this.takeTyped();
+      this.application.tick();
+      return;
+    }
     const step = ctrlKey || metaKey || shiftKey ? undefined : steps[key];
     if (!this.open()) {
       if (key !== 'Enter' && key !== 'ArrowDown') return;
@@ -313,9 +323,13 @@ export class SelectBox<V, Value = V | null>
     );
   }
 
-  override leave() {
+  private takeTyped() {
     const typed = this.search()?.trim();
     if (typed && typed !== this.chosenText() && !this.takeNamed(typed)) this.missed.set(typed);
+  }
+
+  override leave() {
+    this.takeTyped();
     this.open.set(false);
     super.leave();
   }
