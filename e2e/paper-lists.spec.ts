@@ -132,6 +132,7 @@ test('a message that opens amid a list is closed by no key that was meant for a 
   const typeOn = async (...numbers: string[]) => {
     for (const number of [...numbers, '', '', '']) {
       await page.keyboard.type(number);
+      if (!number) await page.keyboard.press('Tab');
       await page.keyboard.press('Enter');
     }
   };

@@ -1,6 +1,8 @@
 import { computed, DestroyRef, inject, signal, type Signal } from '@angular/core';
 import type { Fate } from '../../core/back-office/fate';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { joined, someOf } from '../../core/ui/text/texts';
+import { PayrollTsFiltersService } from '../filters/payroll-ts-filters-service';
 import type { Roster } from '../run-state/batches';
 import { areCellsLocked, asSaved, type SheetRules } from '../run-state/job-cost-lines';
 import { PayrollService } from '../run-state/payroll-service';
@@ -25,6 +27,7 @@ export type Edits = ReadonlyMap<string, Edit>;
 /** What the user has typed over the rows of a roster, by employee, until the back office has stored it. */
 export class RosterEdits {
   private readonly payrollService = inject(PayrollService);
+  private readonly filters = inject(PayrollTsFiltersService);
   private readonly dialog = inject(Dialog);
   private readonly destroyRef = inject(DestroyRef);
 
@@ -168,6 +171,7 @@ export class RosterEdits {
     if (this.destroyRef.destroyed) return false;
     const rows = this.withOpenCells(read);
     const stored = new Map(rows.map((row) => [row.id, row]));
+    await this.tellWhoCame(rows);
     const givenUp = await this.settle(stored);
     if (!givenUp) return false;
     const merged = [...this.edits().values()].flatMap(({ row }) =>
@@ -178,6 +182,25 @@ export class RosterEdits {
     this.known.clear();
     this.setEdits(merged);
     return true;
+  }
+
+  /**
+   * Whoever types down the list would be in the next person's row. Nothing waits until they have read it: a save
+   * goes on.
+   */
+  private async tellWhoCame(stored: readonly TimesheetRow[]): Promise<void> {
+    const [before, now] = [this.roster().employees, stored].map((rows) =>
+      this.filters.filter(rows),
+    );
+    const [gone, come] = [
+      // `settle` asks about hours that were typed.
+      without(before, [...now, ...this.unsavedRows()]),
+      without(now, before),
+    ];
+    if (!gone && !come) return;
+    await this.dialog.afterEntry();
+    const changes = joined('\n', gone && `No longer there: ${gone}`, come && `New: ${come}`);
+    this.dialog.notice(`Someone else has changed who is in this list.\n${changes}`);
   }
 
   /** What the user has saved locks no cells when it is read again: they may be typing in them. */
@@ -255,4 +278,9 @@ export class RosterEdits {
     this.edits.update((edits) => new Map([...edits].filter(([id]) => !ids.has(id))));
     return true;
   }
+}
+
+function without(rows: readonly TimesheetRow[], others: readonly TimesheetRow[]): string {
+  const ids = new Set(others.map(({ id }) => id));
+  return someOf(rows.filter(({ id }) => !ids.has(id)).map(({ employeeName }) => employeeName));
 }

@@ -408,6 +408,18 @@ describe('when somebody else has saved since the rows were read', () => {
     expect([hours(), sheet.unsaved()]).toEqual([[38, 40], 1]);
   });
 
+  it('whoever has come or left is named: a list that is typed on would shift', async () => {
+    const [first, second] = stored.batchEmployeesTimeSheet;
+    const hired = { ...second, employeeId: '300', employeeSortName: 'Hill, Hana' };
+    stored = { ...stored, batchEmployeesTimeSheet: [first, hired] };
+    type(0, 8);
+    const saving = sheet.save();
+    await answerSave();
+    expect(await saving).toBe(true);
+    const notice = document.querySelector('app-message-box')!.textContent;
+    expect(notice).toContain('No longer there: Abbott, Omar (200)\nNew: Hill, Hana');
+  });
+
   it('the hours of who has left can be given up, and the others are saved', async () => {
     type(0, 38);
     type(1, 31);

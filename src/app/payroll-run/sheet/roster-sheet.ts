@@ -197,7 +197,12 @@ export class RosterSheet {
    */
   async save(next?: string): Promise<boolean> {
     if (this.isBusy()) return false;
-    const outcome = await this.during('saving', () => this.saving.sendEdits());
+    const outcome = await this.during('saving', async () => {
+      const outcome = await this.saving.sendEdits();
+      // Another save would be over before this one is told.
+      if (outcome.issues) await this.dialog.afterEntry();
+      return outcome;
+    });
     // Whoever isn't sure, as after a lost answer, presses once more.
     if (outcome.fate === 'done' && outcome.isEmpty && !this.unsaved()) {
       this.displayAlertMessageService.showSuccess('Everything in this timesheet is saved.');

@@ -80,17 +80,17 @@ describe('groups of rows', () => {
     expect(onPage()).toEqual(['old depot']);
   });
 
-  it('keeps a row whose hours are typed over, until another search', () => {
+  it('keeps the rows of a list in which hours are typed over, until another search', () => {
     const { searchText, columns, rows, onPage } = rowsOf(['Ann: 40', 'Ben: 40', 'Cleo: 8']);
     rows.update((all) => all.map(({ key, hours }) => ({ key, hours })));
     columns.set([{ field: 'hours', edit: 'number' }]);
     searchText.set('40');
     expect(onPage()).toEqual(['Ann', 'Ben']);
-    rows.update(([ann, ...others]) => [{ ...ann, hours: 38 }, ...others]);
+    rows.update(([ann, ben, cleo]) => [{ ...ann, hours: 38 }, ben, { ...cleo, hours: 40 }]);
     columns.update((all) => [...all]);
     expect(onPage()).toEqual(['Ann', 'Ben']);
     searchText.set('4');
-    expect(onPage()).toEqual(['Ben']);
+    expect(onPage()).toEqual(['Ben', 'Cleo']);
   });
 
   it('closes a group that its lines have opened', () => {

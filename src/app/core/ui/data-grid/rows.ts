@@ -69,13 +69,13 @@ export class GridRows<Row> {
     [...this.columns().values()].some(({ edit }) => !!edit && edit !== 'template'),
   );
   /**
-   * Keys of the rows that the search has found, where cells are typed in: whoever goes back to correct an entry
-   * would be in another row if that one had left the list.
+   * By key, whether the search has found a row, where cells are typed in: whoever types down a list would be in
+   * another row if one left or joined it.
    */
   private readonly typedIn = computed(() => {
     this.searchedFor();
     this.grid.filters();
-    return this.isTyped() ? new Set<unknown>() : undefined;
+    return this.isTyped() ? new Map<unknown, boolean>() : undefined;
   });
 
   /** Tells whether the search and the filters leave a row; absent while they leave all. */
@@ -93,9 +93,10 @@ export class GridRows<Row> {
     const typedIn = this.typedIn();
     return (row: Row) => {
       const key = this.grid.opened.keyOf(row);
-      if (typedIn?.has(key)) return true;
+      const before = typedIn?.get(key);
+      if (before !== undefined) return before;
       const isLeft = filters.every((keeps) => keeps(row)) && (!search || isFound(row));
-      if (isLeft) typedIn?.add(key);
+      typedIn?.set(key, isLeft);
       return isLeft;
     };
   });

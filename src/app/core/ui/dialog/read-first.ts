@@ -1,6 +1,9 @@
 import { Directive, ElementRef, inject } from '@angular/core';
 import { DialogHandle } from './dialog-handle';
 
+/** Whoever reads a message presses nothing for so many milliseconds. */
+const glance = 500;
+
 /**
  * The text of a message. Whoever types while it opens looks at their paper: the text has the focus then, in place
  * of a button, and again after each sign, so that no blank or Enter that was meant for a field answers it.
@@ -16,6 +19,9 @@ import { DialogHandle } from './dialog-handle';
 export class ReadFirst {
   private readonly text = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly dialog = inject(DialogHandle);
+  private lastKeyAt = performance.now();
+  /** The user looks up, and the keys are meant for the message. */
+  private isSeen = !this.dialog.isAmidTyping;
 
   protected hold(event: KeyboardEvent): void {
     const { key, repeat, ctrlKey, metaKey, altKey } = event;
@@ -23,6 +29,11 @@ export class ReadFirst {
     // The press that has led here, still held, is no answer.
     if (key === 'Enter' && repeat) event.preventDefault();
     const isSign = key.length === 1 && key !== ' ' && !ctrlKey && !metaKey && !altKey;
-    if (isSign) this.text.focus({ preventScroll: true });
+    if (performance.now() - this.lastKeyAt > glance) this.isSeen = true;
+    if (isSign) this.isSeen = false;
+    this.lastKeyAt = performance.now();
+    if (key === 'Tab' && !this.isSeen) event.preventDefault();
+    else if (!isSign) return;
+    this.text.focus({ preventScroll: true });
   }
 }
