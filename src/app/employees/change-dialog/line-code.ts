@@ -26,6 +26,7 @@ interface CodeFirst {
       </div>
     } @else {
       <app-select-box
+        goes
         [label]="label()"
         [options]="options()"
         [formField]="form().code"

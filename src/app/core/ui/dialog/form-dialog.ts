@@ -177,6 +177,10 @@ export class FormDialog<Model> {
       const window = host.closest<HTMLElement>('ngb-modal-window');
       const lead = () => {
         if (isReady) untracked(() => this.form()().focusBoundControl());
+        // The first field may be locked.
+        if (isReady && !document.activeElement?.matches('input, textarea')) {
+          host.querySelector<HTMLElement>(':is(input, textarea):enabled:read-write')?.focus();
+        }
         // Also without an open field, the user is still in the dialog.
         if (!host.contains(document.activeElement)) window?.focus();
       };

@@ -77,6 +77,8 @@ export class SelectBox<V, Value = V | null>
   /** Stands in the field in place of the chosen texts, when they may be many. */
   readonly summary = input('');
   readonly placeholder = input('');
+  /** For a field that goes with its choice: Tab needs it to find the next one. */
+  readonly goes = input(false, { transform: booleanAttribute });
   /** Tells of every choice of the user, also of the option that was chosen already. */
   readonly picked = output<V>();
 
@@ -235,6 +237,7 @@ export class SelectBox<V, Value = V | null>
     if (event.isComposing && event.keyCode === 229) return;
     const { key, ctrlKey, metaKey, shiftKey } = event;
     if (key === 'Tab' && !ctrlKey && !metaKey) {
+      if (this.goes()) return;
       // The browser looks for the next field now: the choice may be what brings it.
       this.takeTyped();
       this.application.tick();
