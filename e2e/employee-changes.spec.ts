@@ -31,6 +31,8 @@ test('a deposit is added after a passcode, and only once though its answer is lo
   await form.getByLabel('Type').click();
   await page.getByRole('option', { name: 'Saving' }).click();
   await form.getByLabel('Transit No').fill('522100024');
+  await page.keyboard.press('Enter');
+  await expect(form.getByLabel('Account No')).toBeFocused();
   await form.getByLabel('Account No').fill('000-4567');
   await form.getByLabel('Method').click();
   await page.getByRole('option', { name: 'Fixed Amount' }).click();

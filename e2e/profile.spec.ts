@@ -36,6 +36,9 @@ test.describe('on a phone', () => {
     await page.getByRole('button', { name: 'Edit' }).click();
     const [home, mailing] = [section(page, 'Home Address'), section(page, 'Mailing Address')];
     await home.getByLabel('Address Line 1').fill('12 mill rd');
+    // The street alone would be stored with the former city.
+    await page.keyboard.press('Enter');
+    await expect(home.getByLabel('Address Line 2')).toBeFocused();
     await provoke(page, 'clientEmployeeZipcode', 'failure');
     await home.getByLabel('ZIP Code').fill('85281');
     const save = page.getByRole('button', { name: 'Save' });

@@ -16,6 +16,7 @@ import { asStored, formatMoney, readMoney } from '../../core/money/money';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { cents } from '../../core/ui/field/cents';
 import { toldAs } from '../../core/ui/field/clashes';
+import { EnterGoesOn } from '../../core/ui/field/enter-goes-on';
 import { NumberField } from '../../core/ui/field/number-field';
 import { TextField } from '../../core/ui/field/text-field';
 import { codeOptions, withOwn } from '../../core/ui/select-box/options';
@@ -37,7 +38,7 @@ import {
 @Component({
   selector: 'app-deposit-form',
   hostDirectives: [Bilingual],
-  imports: [FormDialog, FormField, NumberField, SelectBox, TextField],
+  imports: [EnterGoesOn, FormDialog, FormField, NumberField, SelectBox, TextField],
   templateUrl: './deposit-form.html',
   styles: `
     .check {

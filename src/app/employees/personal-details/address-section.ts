@@ -14,6 +14,7 @@ import type { Envelope } from '../../core/back-office/back-office';
 import { replyTo, type BodyOf } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
 import { ReplyBox } from '../../core/messages/reply-box';
+import { EnterGoesOn } from '../../core/ui/field/enter-goes-on';
 import { FoldingSection } from '../../core/ui/field/folding-section';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
 import { TextField } from '../../core/ui/field/text-field';
@@ -44,7 +45,7 @@ interface ZipReply {
  */
 @Component({
   selector: 'app-address-section',
-  imports: [FoldingSection, FormField, RecordFields, ReplyBox, SelectBox, TextField],
+  imports: [EnterGoesOn, FoldingSection, FormField, RecordFields, ReplyBox, SelectBox, TextField],
   template: `
     @let texts = this.texts();
     <app-folding-section [heading]="heading()" [open]="!home() || isEditing()">
@@ -57,7 +58,7 @@ interface ZipReply {
       @if (isEditing() && !isSame()) {
         @let fields = address();
         @let choices = places.isLoading() ? undefined : this.choices();
-        <div class="row row-cols-1 row-cols-sm-2 row-cols-xl-3 g-3 mb-3">
+        <div class="row row-cols-1 row-cols-sm-2 row-cols-xl-3 g-3 mb-3" appEnterGoesOn>
           <app-text-field
             [label]="texts.txt_line1"
             [formField]="fields.address1"

@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { map, tap } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
 import { allFilled } from '../../core/back-office/filled';
-import { bodyOf, dataOf, messageOf } from '../../core/back-office/reply';
+import { bodyOf, dataOf, informationRefuses, messageOf } from '../../core/back-office/reply';
 import { ofCompany } from '../../core/session/memory';
 import { UnsavedWork } from '../../core/unsaved-work/unsaved-work';
 import type { ApprovalReplyRow, PayrollApprovalBatchRow } from '../run-state/approval-batches';
@@ -138,6 +138,8 @@ export class PayrollApprovalService {
   }
 
   updatePayrollApprovalBatch(decision: ApprovalDecision) {
-    return this.backOffice.envelope('clientUpdPayrollApprovalBatch', decision);
+    return this.backOffice
+      .envelope('clientUpdPayrollApprovalBatch', decision)
+      .pipe(map(informationRefuses));
   }
 }

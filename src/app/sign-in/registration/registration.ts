@@ -20,6 +20,7 @@ import { pageTitle } from '../../core/page/page-title';
 import { isWebAddress } from '../../core/phone/web-address';
 import { LOAD_PAGE } from '../../core/session/load-page';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { EnterGoesOn } from '../../core/ui/field/enter-goes-on';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { MultiFactor } from '../multi-factor/multi-factor';
 import { afterHalfHour } from '../shared/half-hour';
@@ -58,6 +59,7 @@ const blank: UserRegistration = {
   selector: 'app-esw-user-registration',
   imports: [
     DialogFrame,
+    EnterGoesOn,
     FormField,
     LoadingPopup,
     PasswordChecklist,
