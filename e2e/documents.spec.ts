@@ -111,8 +111,9 @@ test('documents are renamed, withdrawn and deleted', async ({ page, browser, bas
   const row = (name: string) => page.getByRole('treeitem', { name, exact: true });
 
   const rename = await edit('Travel Policy', 'Edit Document or Link Name');
-  await rename.getByLabel('Name', { exact: true }).fill('Trips');
-  await rename.getByRole('button', { name: 'Save' }).click();
+  const name = rename.getByRole('textbox', { name: 'Name' });
+  await name.fill('Trips');
+  await name.press('Enter');
   await expect(row('Trips')).toContainText('Published To ESW');
   const told = page.getByRole('status');
   await expect(told.filter({ hasText: 'has been renamed' })).toBeVisible();
