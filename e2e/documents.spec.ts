@@ -112,6 +112,8 @@ test('documents are renamed, withdrawn and deleted', async ({ page, browser, bas
 
   const rename = await edit('Travel Policy', 'Edit Document or Link Name');
   const name = rename.getByRole('textbox', { name: 'Name' });
+  await name.fill(' ');
+  await expect(rename.getByRole('button', { name: 'Save' })).toBeDisabled();
   await name.fill('Trips');
   await name.press('Enter');
   await expect(row('Trips')).toContainText('Published To ESW');

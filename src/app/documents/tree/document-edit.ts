@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, OnInit } from '@angular/core';
-import { form, FormField } from '@angular/forms/signals';
+import { form, FormField, required } from '@angular/forms/signals';
 import { map, type Observable } from 'rxjs';
 import { draftOf } from '../../core/back-office/draft';
 import { replyTo } from '../../core/back-office/reply';
@@ -55,6 +55,7 @@ export class DocumentEdit implements OnInit {
   ]);
   protected readonly form = form(
     draftOf(this.stored, (row) => ({ action: '' as Action | '', name: row?.ChildName ?? '' })),
+    ({ name }) => required(name),
   );
   protected readonly publishing = new PublishingForm(this.store, this.stored);
 
@@ -66,10 +67,14 @@ export class DocumentEdit implements OnInit {
   private readonly clashes = computed(() =>
     this.form.action().value() === 'changeStatus' ? this.publications : this.names,
   );
+  /** What the chosen action sends. */
+  private readonly fields = computed(() =>
+    this.form.action().value() === 'changeStatus' ? this.publishing.fields : this.form.name,
+  );
   protected readonly message = computed(() => this.clashes().beside(this.saving.message)());
   protected readonly isReady = computed(() => {
     const { action } = this.form().value();
-    const isValid = action !== 'changeStatus' || this.publishing.fields().valid();
+    const isValid = action === 'deleteDocumentOrLink' || this.fields()().valid();
     return !!action && isValid && !this.names.isGone();
   });
   protected readonly isBusy = computed(() => this.saving.isSaving() || this.filed.isLoading());
