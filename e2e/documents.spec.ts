@@ -112,11 +112,17 @@ test('documents are renamed, withdrawn and deleted', async ({ page, browser, bas
 
   const rename = await edit('Travel Policy', 'Edit Document or Link Name');
   const name = rename.getByRole('textbox', { name: 'Name' });
+  const save = rename.getByRole('button', { name: 'Save' });
   await name.fill(' ');
-  await expect(rename.getByRole('button', { name: 'Save' })).toBeDisabled();
+  await expect(save).toBeDisabled();
   await name.fill('Trips');
+  await rename.getByLabel('Change Publishing Status').check();
+  await rename.getByLabel('End Date').fill(dayText(1));
+  await save.click();
+  await expect(rename.getByRole('status')).toContainText('The publishing status has been changed.');
+  await expect(name).toHaveValue('Trips');
   await name.press('Enter');
-  await expect(row('Trips')).toContainText('Published To ESW');
+  await expect(row('Trips')).toContainText(`End Date: ${dayText(1)}`);
   const told = page.getByRole('status');
   await expect(told.filter({ hasText: 'has been renamed' })).toBeVisible();
 

@@ -46,7 +46,7 @@ export class DocumentEdit implements OnInit {
     const { Forms } = this.filed.known() ?? {};
     return Forms ? leaves(Forms).find(({ FormId }) => FormId === this.row().FormId) : this.row();
   });
-  protected readonly name = computed(() => nameOf(this.row()));
+  protected readonly name = computed(() => nameOf(this.stored() ?? this.row()));
   protected readonly title = computed(() => joined(' - ', 'Edit', this.name()));
   protected readonly actions = computed<{ value: Action; text: string }[]>(() => [
     { value: 'deleteDocumentOrLink', text: this.store().texts.delete },
@@ -78,9 +78,12 @@ export class DocumentEdit implements OnInit {
     return !!action && isValid && !this.names.isGone();
   });
   protected readonly isBusy = computed(() => this.saving.isSaving() || this.filed.isLoading());
+  private readonly isTyped = computed(
+    () => this.form.name().dirty() || this.publishing.fields().dirty(),
+  );
 
   constructor() {
-    askBeforeLeaving(() => this.form.name().dirty() || this.publishing.fields().dirty());
+    askBeforeLeaving(this.isTyped);
   }
 
   ngOnInit() {
@@ -90,7 +93,7 @@ export class DocumentEdit implements OnInit {
 
   protected async save(): Promise<void> {
     if (this.form.action().value() === 'deleteDocumentOrLink') {
-      if (await this.isSure()) await this.send(asReply(this.store().delete(this.row())));
+      if (await this.isSure()) await this.send(this.asReply(this.store().delete(this.row())));
     } else if (!this.entries.leadToUnreadable()) await this.send(() => this.edition());
   }
 
@@ -102,7 +105,7 @@ export class DocumentEdit implements OnInit {
     const { action, name } = this.form().value();
     const isRenamed = action === 'editDocOrLinkName';
     const store = this.store();
-    return asReply(
+    return this.asReply(
       isRenamed ? store.rename(row, name) : store.publish(row, this.publishing.value()),
     );
   }
@@ -113,12 +116,25 @@ export class DocumentEdit implements OnInit {
   }
 
   private async send(change: Change<object>): Promise<void> {
-    if (!(await this.saving.send(change))) return;
-    this.alert.showSuccess(done[this.form.action().value() as Action]);
-    this.dialog.close();
+    const saved = await this.saving.send(change);
+    if (!saved) return;
+    const { action } = this.form().value();
+    this.fields()().reset();
+    if (action !== 'deleteDocumentOrLink' && this.isTyped()) {
+      // What was typed for the other action is still to be sent.
+      const other = action === 'changeStatus' ? 'editDocOrLinkName' : 'changeStatus';
+      this.form.action().value.set(other);
+      this.filed.reload();
+    } else {
+      // The page tells it.
+      this.saving.clearMessage();
+      this.alert.showSaved(saved);
+      this.dialog.close();
+    }
   }
-}
 
-function asReply(refusal: Observable<string>): Observable<object> {
-  return refusal.pipe(map((errorMessage) => ({ errorMessage })));
+  private asReply(refusal: Observable<string>): Observable<object> {
+    const successMsg = done[this.form.action().value() as Action];
+    return refusal.pipe(map((errorMessage) => ({ errorMessage, successMsg })));
+  }
 }
