@@ -8,6 +8,7 @@ test('contacts of a worksite are saved while a typed fax number waits, which the
   const row = page.getByRole('row', { name: /W01/ });
   await row.getByRole('button', { name: 'Edit' }).click();
   const worksite = page.getByRole('dialog', { name: 'Worksite Update' });
+  await expect(worksite.getByLabel('Fax Number')).toBeFocused();
   await worksite.getByLabel('Fax Number').fill('6025550199');
   await worksite.getByRole('tab', { name: 'Client Contacts' }).click();
 

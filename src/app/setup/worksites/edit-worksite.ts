@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, model } from '@angular/core';
+import { afterNextRender, Component, computed, inject, input, model } from '@angular/core';
 import { form, FormField } from '@angular/forms/signals';
 import { NgbNavModule } from '@ng-bootstrap/ng-bootstrap/nav';
 import { asRead, filled } from '../../core/back-office/filled';
@@ -136,6 +136,8 @@ export class EditWorksite {
 
   constructor() {
     askBeforeLeaving(() => this.form().dirty());
+    // The tabs would have the focus.
+    afterNextRender(() => this.form.faxNumber().focusBoundControl());
   }
 
   protected async confirm(): Promise<void> {
