@@ -36,7 +36,7 @@ test('contacts of a worksite are saved while a typed fax number waits, which the
   await expect(worksite.getByText('Maricopa')).toBeVisible();
 });
 
-test('a job code is retired and changed at once, the request being sent again after a failure', async ({
+test('a job code is retired and changed at once, though a request fails and answers are lost', async ({
   page,
 }) => {
   await signIn(page, 'clara.client');
@@ -52,11 +52,13 @@ test('a job code is retired and changed at once, the request being sent again af
   await page.getByRole('button', { name: 'No', exact: true }).click();
   await expect(form.getByLabel('Job Title')).toHaveValue('Pastry Cook');
 
+  await provoke(page, 'clientSetupSetJobCode', 'lost');
   await provoke(page, 'createClientSpaceSupportCase', 'failure');
   await send.click();
   await page.getByRole('button', { name: 'Yes', exact: true }).click();
-  await expect(form.getByRole('alert')).toContainText('Something went wrong');
+  await expect(form.getByRole('alert')).toContainText('Error in creating a case.');
   await expect(form.getByText('The job code is obsolete now.')).toBeVisible();
+  await provoke(page, 'createClientSpaceSupportCase', 'lost');
   const sent = page.waitForRequest(/CreateClientSpaceSupportCase$/);
   await send.click();
   const { caseInfo } = (await sent).postDataJSON();

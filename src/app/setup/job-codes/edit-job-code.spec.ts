@@ -52,6 +52,12 @@ beforeEach(() => {
 
 const call = (key: EndpointKey) => vi.waitFor(() => http.expectOne(endpointUrl(key)));
 
+/** The case that is opened once the list of them has been read. */
+async function openedCase() {
+  (await call('clientSOAPSupportGetCasesList')).flush('<string>{"Table":[]}</string>');
+  return (await call('createClientSpaceSupportCase')).request.body;
+}
+
 async function open(code?: string, mayRequest = true) {
   vi.spyOn(TestBed.inject(MenuAccess), 'isAllowAccessSecondary').mockReturnValue(mayRequest);
   const jobs = TestBed.runInInjectionContext(jobCodeList);
@@ -101,7 +107,7 @@ it('tells the staff every field of a changed job, a new pay grade by its name', 
   await tick('Is Tipped Position?');
   expect(send.textContent).toContain('Request Change');
   send.click();
-  const { body } = (await call('createClientSpaceSupportCase')).request;
+  const body = await openedCase();
   expect(body).toMatchObject({ caseType: 384, category: 'Client Data', priority: 'Medium' });
   expect(body.caseInfo.split('\n')).toEqual([
     'Code = A1',
@@ -133,8 +139,8 @@ it('asks for no code without a class, or with signs that codes never have', asyn
   send.click();
   await type('Job Code Name', 'B/2');
   send.click();
-  const { request } = await call('createClientSpaceSupportCase');
-  expect(request.body.caseInfo).toContain('Code = B/2\nTitle = Baker\n');
+  const { caseInfo } = await openedCase();
+  expect(caseInfo).toContain('Code = B/2\nTitle = Baker\n');
 });
 
 it('retires a code that somebody else has changed at the second try', async () => {
@@ -144,11 +150,13 @@ it('retires a code that somebody else has changed at the second try', async () =
   expect(field('Job Title').matches(':disabled')).toBe(true);
   await tick('Obsolete');
   send.click();
+  await answer(stored);
   const refusal = { errorMessage: ['Changed by someone else.'] };
   (await call('clientSetupSetJobCode')).flush({ JSONOUT: { responseBody: refusal } });
   await answer({ ...stored, companyJobs: [{ ...clerk, jobTitle: '', recordChecksum: 'new' }] });
   await vi.waitFor(() => expect(send.disabled).toBe(false));
   send.click();
+  await answer(stored);
   const { request } = await call('clientSetupSetJobCode');
   expect(request.body.JSONIN).toMatchObject({
     jobCode: 'A1',
@@ -159,12 +167,13 @@ it('retires a code that somebody else has changed at the second try', async () =
 
 it('asks for the other changes of a retired code also after an information', async () => {
   vi.spyOn(TestBed.inject(Dialog), 'confirm').mockResolvedValue('Yes');
-  const { type, tick, send } = await open('A1');
+  const { answer, type, tick, send } = await open('A1');
   await type('Job Title', 'Former Clerk');
   await tick('Obsolete');
   send.click();
+  await answer(stored);
   const saved = { responseInfo: 'Two employees still have this job.' };
   (await call('clientSetupSetJobCode')).flush({ JSONOUT: { responseBody: saved } });
-  const { request } = await call('createClientSpaceSupportCase');
-  expect(request.body.caseInfo).toContain('Title = Former Clerk\n');
+  const { caseInfo } = await openedCase();
+  expect(caseInfo).toContain('Title = Former Clerk\n');
 });

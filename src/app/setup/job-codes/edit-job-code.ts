@@ -9,12 +9,15 @@ import {
   pattern,
   required,
 } from '@angular/forms/signals';
-import { filter, from, map, of, switchMap, type Observable } from 'rxjs';
+import { filter, from, switchMap, type Observable } from 'rxjs';
 import { codeOptions, withOwn } from '../../core/ui/select-box/options';
 import { SupportClientSpaceCase } from '../../support/case/support-client-space-case';
 import { MenuAccess } from '../../core/access/menu-access';
 import { draftOf } from '../../core/back-office/draft';
-import { bodyOf, isRefused } from '../../core/back-office/reply';
+import { listIn, proven } from '../../core/back-office/fate';
+import { isRefused } from '../../core/back-office/reply';
+import { Sequences, type Answered } from '../../core/back-office/sequences';
+import { defaultText } from '../../core/messages/display-alert-message-service';
 import { readMoney } from '../../core/money/money';
 import { settings } from '../../core/settings';
 import { Dialog } from '../../core/ui/dialog/dialog';
@@ -26,7 +29,7 @@ import { SelectBox } from '../../core/ui/select-box/select-box';
 import { joined } from '../../core/ui/text/texts';
 import { WebLink } from '../../core/ui/text/web-link';
 import { question } from '../question';
-import { JobsService, noJob, type JobClass, type JobCodeList } from './jobs-service';
+import { JobsService, noJob, type JobClass, type JobCode, type JobCodeList } from './jobs-service';
 
 /**
  * Only "Obsolete" is written at once. For a new code, or any other change, a support case asks the
@@ -44,6 +47,7 @@ export class EditJobCode {
 
   private readonly service = inject(JobsService);
   private readonly supportCases = inject(SupportClientSpaceCase);
+  private readonly sequences = inject(Sequences);
   private readonly dialog = inject(Dialog);
   protected readonly descriptionsUrl = settings.jobClassDescriptionsUrl;
   protected readonly mayRequest = inject(MenuAccess).isAllowAccessSecondary(
@@ -126,28 +130,43 @@ export class EditJobCode {
   ] as const;
 
   protected readonly save = (): Observable<unknown> => {
-    if (!this.retires()) return this.request();
+    if (!this.retires()) return this.sequences.of((answered) => this.request(answered));
     const job = this.stored()!;
     const asked = question('obsolete', 'job', job.jobCode, job.jobClassDescription);
     return from(this.dialog.confirm(asked)).pipe(
       filter((answer) => answer === 'Yes'),
-      switchMap(() => this.service.setJobCodeData({ ...job, jobObsolete: true })),
-      switchMap((reply) => {
-        const body = bodyOf(reply);
-        if (isRefused(body) || !this.isChanged()) return of(body);
-        return this.request().pipe(map((created) => ({ ...body, ...created })));
-      }),
+      switchMap(() => this.sequences.of((answered) => this.retire(job, answered))),
     );
   };
 
-  private request() {
-    return this.supportCases.createClientSpaceSupportCase({
+  private retire(job: JobCode, answered: Answered): Promise<object> {
+    return proven(
+      () => answered(this.service.setJobCodeData({ ...job, jobObsolete: true })),
+      {
+        entries: async () => {
+          const jobs = await listIn(answered(this.service.getJobCodeData()), 'companyJobs');
+          return jobs?.filter(({ jobObsolete }) => jobObsolete);
+        },
+        key: ({ jobCode }) => jobCode,
+        isIt: ({ jobCode }) => jobCode === job.jobCode,
+        texts: { done: `Job code ${job.jobCode} is obsolete.`, 'not done': defaultText },
+      },
+      async (body) =>
+        isRefused(body) || !this.isChanged()
+          ? body
+          : { ...body, ...(await this.request(answered)) },
+    );
+  }
+
+  private request(answered: Answered) {
+    const request = {
       caseInfo: this.caseInfo(),
       caseType: 384,
       category: 'Client Data',
       priority: 'Medium',
       subject: 'Request to Add/Edit Job Code',
-    });
+    };
+    return this.supportCases.open(request, answered, (opened) => opened);
   }
 
   private caseInfo(): string {
