@@ -230,7 +230,11 @@ export class PayrollRunBatches implements OnInit {
     this.isReading.set(true);
     const { isOpen, refusal } = await this.payrollService.openRoster(roster);
     this.isReading.set(false);
-    if (refusal) this.lists.message.setGlobalMessage(true, refusal.type, refusal.text);
+    if (refusal) {
+      this.lists.message.setGlobalMessage(true, refusal.type, refusal.text);
+      // Somebody else may have submitted it.
+      this.lists.loadOpen();
+    }
     if (!isOpen) return;
     this.lists.stop();
     if (this.isDashboard()) this.codes.initDivDepJobLocShiftPrj();
