@@ -91,7 +91,7 @@ test('a payroll that somebody else has changed is looked through again, and subm
   const submit = page.getByRole('button', { name: 'SUBMIT' });
   await submit.click();
   const issues = page.getByRole('dialog', { name: 'Employee Status List' });
-  await expect(issues).toContainText(/have changed since you looked through them: \w+, \w+/);
+  await expect(issues).toContainText('have changed since you looked through them: Regular');
   await issues.getByRole('button', { name: 'Fix Issues' }).click();
   await expect(regular).toContainText('80.00');
 

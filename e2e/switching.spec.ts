@@ -17,6 +17,9 @@ test('a client user finds another company by typing', async ({ page }) => {
   // Who types and goes elsewhere stays in the company, whether or not that names another one.
   for (const typed of ['logis', 'Bluebird Lo']) {
     await company(page).fill(typed);
+    await page.keyboard.press('Tab');
+    await expect(company(page)).toHaveValue('Bluebird Bakeries (1001)');
+    await company(page).fill(typed);
     await page.getByRole('link', { name: 'Support' }).first().click();
     await expect(company(page)).toHaveValue('Bluebird Bakeries (1001)');
   }

@@ -88,9 +88,6 @@ async function submit(...replies: ((request: TestRequest) => void)[]) {
   buttons.find(({ textContent }) => textContent.includes('SUBMIT'))!.click();
   const http = TestBed.inject(HttpTestingController);
   const sent: object[] = [];
-  // No payroll hangs on the rows, which are compared first.
-  const rows = endpointUrl('clientPayrollGetEmployeesSelectedBatch');
-  if (replies.length) refuse(await vi.waitFor(() => http.expectOne(rows)));
   for (const reply of replies) {
     const key = calls[sent.length];
     const request = await vi.waitFor(() => http.expectOne(endpointUrl(key)));

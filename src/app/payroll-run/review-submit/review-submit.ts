@@ -48,16 +48,7 @@ export class ReviewSubmit {
   protected async submit(): Promise<void> {
     const roster = this.sheet.roster();
     const { batchNumber, breakTypeValueCode } = roster;
-    if (this.sheet.isBusy()) return;
     if (breakTypeValueCode && !(await this.confirm(roster))) return;
-    // Hours that somebody has moved from one employee to another change no total.
-    const changed = await this.sheet.takeChanges();
-    if (changed) {
-      await this.showIssues(
-        `The timesheets have changed since you looked through them: ${changed}. They were not submitted. Please look at them first.`,
-      );
-      return;
-    }
     const { payGroup } = this.payrollService.ofSeveralPayGroups(roster, 'SUBMITALL');
     await this.send(
       roster,
@@ -74,17 +65,12 @@ export class ReviewSubmit {
       await this.thank(roster);
       return;
     }
-    const { text, lookAgain } = this.sheet.submission.message() ?? {};
-    const isLooking = await this.showIssues(text, lookAgain && 'Look again');
-    if (lookAgain && isLooking) await this.send(roster, lookAgain);
-  }
-
-  /** Whoever has read them looks through newer figures. */
-  private async showIssues(text?: string, next?: string): Promise<boolean> {
+    // Whoever has read why looks through newer figures.
     this.isReviewing.set(false);
-    const isGoingOn = await showStatus(this.dialog, text, { next });
+    const { text, lookAgain } = this.sheet.submission.message() ?? {};
+    const isLooking = await showStatus(this.dialog, text, { next: lookAgain && 'Look again' });
     this.isReviewing.set(true);
-    return isGoingOn;
+    if (lookAgain && isLooking) await this.send(roster, lookAgain);
   }
 
   private async confirm(roster: Roster): Promise<boolean> {

@@ -252,18 +252,6 @@ export class RosterSheet {
     await this.router.navigate([stepRoutes[step]], { ...options, relativeTo: this.route });
   }
 
-  /** Names those whose rows others have changed since they were read, and shows them as they are stored. */
-  takeChanges(): Promise<string> {
-    return this.during('held', async () => {
-      const { rows } = await this.payrollService.storedRows(this.roster());
-      // No payroll may hang on a reading that fails.
-      if (!rows || this.destroyRef.destroyed) return '';
-      const changed = changedRows(this.roster().employees, rows, this.rules());
-      if (changed.length) await this.edits.takeStored(rows);
-      return someOf(changed.map(({ employeeName }) => employeeName));
-    });
-  }
-
   /** Hands the timesheet over, also when the user goes back to a step meanwhile. */
   async submit(change: Observable<object>) {
     // Who presses twice in a hurry must not free the rows.

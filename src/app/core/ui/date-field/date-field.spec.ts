@@ -108,7 +108,8 @@ describe('DateField', () => {
 
   it('leaves the focus to the field whose click closes the calendar', async () => {
     field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
-    await fixture.whenStable();
+    // The calendar takes the focus a moment later.
+    await vi.waitFor(() => expect(document.activeElement!.closest('ngb-datepicker')).toBeTruthy());
     const next = document.body.appendChild(document.createElement('input'));
     next.focus();
     for (const type of ['mousedown', 'mouseup']) {

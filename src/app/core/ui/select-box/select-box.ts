@@ -77,7 +77,7 @@ export class SelectBox<V, Value = V | null>
   /** Stands in the field in place of the chosen texts, when they may be many. */
   readonly summary = input('');
   readonly placeholder = input('');
-  /** For a field that goes with its choice: Tab needs it to find the next one. */
+  /** For a field that goes with its choice, or chooses nothing by being left: Tab leads on from it first. */
   readonly goes = input(false, { transform: booleanAttribute });
   /** Tells of every choice of the user, also of the option that was chosen already. */
   readonly picked = output<V>();
@@ -241,6 +241,8 @@ export class SelectBox<V, Value = V | null>
       // The browser looks for the next field now: the choice may be what brings it.
       this.takeTyped();
       this.application.tick();
+      // A dialog may have opened.
+      if (document.activeElement !== event.target) event.preventDefault();
       return;
     }
     const step = ctrlKey || metaKey || shiftKey ? undefined : steps[key];

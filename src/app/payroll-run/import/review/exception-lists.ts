@@ -95,7 +95,8 @@ export class ExceptionLists {
 
   protected create(kind: NewCodeKind, exception: ImportException): void {
     this.wanted.set({ kind, exception });
-    this.dialog.open(this.addCode(), { size: 'sm' });
+    // The key that has left the field still leads on.
+    setTimeout(() => this.dialog.open(this.addCode(), { size: 'sm' }));
   }
 
   protected take({ code, description }: AddedCode): void {
