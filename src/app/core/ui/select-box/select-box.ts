@@ -241,8 +241,9 @@ export class SelectBox<V, Value = V | null>
       // The browser looks for the next field now: the choice may be what brings it.
       this.takeTyped();
       this.application.tick();
-      // A dialog may have opened.
-      if (document.activeElement !== event.target) event.preventDefault();
+      // The choice may have opened a dialog, which has the focus now.
+      const dialog = document.activeElement?.closest('ngb-modal-window');
+      if (dialog && !dialog.contains(this.host)) event.preventDefault();
       return;
     }
     const step = ctrlKey || metaKey || shiftKey ? undefined : steps[key];
