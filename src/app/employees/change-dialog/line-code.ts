@@ -26,7 +26,7 @@ interface CodeFirst {
       </div>
     } @else {
       <app-select-box
-        goes
+        leadsFirst
         [label]="label()"
         [options]="options()"
         [formField]="form().code"

@@ -92,7 +92,7 @@ interface ZipReply {
           @if (choices.length) {
             <app-select-box
               class="choice mb-3"
-              goes
+              leadsFirst
               [label]="texts.txt_st_cit"
               [placeholder]="texts.txt_sel"
               [options]="choices"

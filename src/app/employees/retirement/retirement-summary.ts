@@ -21,7 +21,7 @@ import { savingsColumns, savingsRow } from './savings';
       <app-table-exports [table]="table()" />
     </app-page-heading>
     <app-filter-bar>
-      <app-select-box label="Year" [options]="years" [(value)]="year" />
+      <app-select-box leadsFirst label="Year" [options]="years" [(value)]="year" />
     </app-filter-bar>
     <app-data-grid
       *appLoaded="savings"

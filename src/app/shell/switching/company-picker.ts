@@ -14,7 +14,7 @@ import { Switching } from './switching';
       @defer (on immediate) {
         <app-select-box
           #picker
-          goes
+          leadsFirst
           hideLabel
           [label]="i18.comp_nav_menu().txt_company"
           [options]="options()"

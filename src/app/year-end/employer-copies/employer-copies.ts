@@ -32,6 +32,7 @@ const mostForms = 300;
             [(value)]="typeIndex"
           />
           <app-select-box
+            leadsFirst
             label="Year"
             placeholder="Select Year"
             [options]="yearOptions()"

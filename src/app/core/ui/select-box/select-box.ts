@@ -77,8 +77,11 @@ export class SelectBox<V, Value = V | null>
   /** Stands in the field in place of the chosen texts, when they may be many. */
   readonly summary = input('');
   readonly placeholder = input('');
-  /** For a field that goes with its choice, or chooses nothing by being left: Tab leads on from it first. */
-  readonly goes = input(false, { transform: booleanAttribute });
+  /**
+   * Tab leads on before the choice is taken: for a field that goes with it, that reads anew what follows, or that
+   * chooses nothing by being left.
+   */
+  readonly leadsFirst = input(false, { transform: booleanAttribute });
   /** Tells of every choice of the user, also of the option that was chosen already. */
   readonly picked = output<V>();
 
@@ -237,7 +240,7 @@ export class SelectBox<V, Value = V | null>
     if (event.isComposing && event.keyCode === 229) return;
     const { key, ctrlKey, metaKey, shiftKey } = event;
     if (key === 'Tab' && !ctrlKey && !metaKey) {
-      if (this.goes()) return;
+      if (this.leadsFirst()) return;
       // The browser looks for the next field now: the choice may be what brings it.
       this.takeTyped();
       this.application.tick();
