@@ -141,19 +141,16 @@ export function changeLine(
   }
   if (change.payCode || old.isEmptied) line.turn = 1 + latestTurn(row.jobCostDetails);
   const payCode = columnOf(line.payCode, rules);
-  // What was typed for a former pay code doesn't hold against what the new one says.
-  const isCorrected = !!change.payCode && !!old.payCode;
   if (payCode && change.payCode) {
-    const isPaidAnew = isCorrected && readMoney(payCode.availPayRate) !== null;
-    const isKept = payCode.type === 'Hourly' && !isPaidAnew;
-    const base = isKept ? typedHourlyRate(old, row, rules) : null;
+    const base = typedHourlyRate(old, payCode, row, rules);
     line = { ...line, ...usualRates(payCode, row, base), disableBasePayRate: false };
   }
-  const isWork = payCode && !!worked(payCode, 1, line.positionCode, rules);
-  const isWorkedKept =
-    old.isWorkedTyped && !('hoursOrAmount' in change) && (isWork || !isCorrected);
-  if (payCode && !isWorkedKept && causes.some((cause) => cause in change)) {
-    line = withHoursWorked(line, old, payCode, rules);
+  if (payCode && causes.some((cause) => cause in change)) {
+    // A corrected pay code may count none.
+    const isLeisure = !!old.payCode && !worked(payCode, 1, line.positionCode, rules);
+    const isKept =
+      old.isWorkedTyped && !('hoursOrAmount' in change) && !('payCode' in change && isLeisure);
+    if (!isKept) line = withHoursWorked(line, old, payCode, rules);
   }
   const lines = row.jobCostDetails.map((old, other) => (other === index ? line : old));
   return withLines(row, lines.at(-1)?.payCode ? [...lines, emptyLine(row)] : lines, rules);
@@ -417,16 +414,20 @@ export function ownPayRate(
   return usual.some((rate) => rate?.toFixed(4) === payRate.toFixed(4)) ? null : payRate;
 }
 
-/** A base rate of one's own holds for each pay code by the hour; before there is one, lines show the employee's rate. */
+/**
+ * A base rate of one's own also holds for another pay code by the hour, unless that has a rate itself; before there is
+ * a pay code, lines show the employee's rate.
+ */
 function typedHourlyRate(
   line: JobCostLine,
+  next: PayCodeColumn,
   row: RatedRow,
   { payCodes }: SheetRules,
 ): number | null | undefined {
-  if (line.disableBasePayRate) return null;
+  if (line.disableBasePayRate || next.type !== 'Hourly') return null;
   if (!line.payCode) return line.payRate === unsigned(row.rate) ? null : line.payRate;
   const isByHour = columnOf(line.payCode, { payCodes })?.type === 'Hourly';
-  return isByHour ? ownPayRate(line, row, payCodes) : null;
+  return isByHour && readMoney(next.availPayRate) === null ? ownPayRate(line, row, payCodes) : null;
 }
 
 // --- Checks --------------------------------------------------------------------------------------

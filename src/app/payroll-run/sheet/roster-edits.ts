@@ -169,9 +169,11 @@ export class RosterEdits {
    */
   async takeStored(read: TimesheetRow[]): Promise<boolean> {
     if (this.destroyRef.destroyed) return false;
+    await this.tellWhoCame(read);
+    // The user may have left meanwhile.
+    if (this.destroyRef.destroyed) return false;
     const rows = this.withOpenCells(read);
     const stored = new Map(rows.map((row) => [row.id, row]));
-    await this.tellWhoCame(rows);
     const givenUp = await this.settle(stored);
     if (!givenUp) return false;
     const merged = [...this.edits().values()].flatMap(({ row }) =>
@@ -199,6 +201,7 @@ export class RosterEdits {
     ];
     if (!gone && !come) return;
     await this.dialog.afterEntry();
+    if (this.destroyRef.destroyed) return;
     const changes = joined('\n', gone && `No longer there: ${gone}`, come && `New: ${come}`);
     this.dialog.notice(`Someone else has changed who is in this list.\n${changes}`);
   }

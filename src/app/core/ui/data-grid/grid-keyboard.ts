@@ -1,3 +1,4 @@
+import { focusFirst } from '../field/focus-first';
 import { keepInPlace, takeWhole } from '../field/typed-over';
 import { SideFields } from './side-fields';
 
@@ -266,16 +267,6 @@ function controlsOf(cell: HTMLElement): HTMLElement[] {
     ':is(input, select, textarea, button):enabled:not([aria-hidden]), a[href], [tabindex]',
   );
   return [...controls].filter(({ tabIndex }) => tabIndex >= 0);
-}
-
-/** Controls that aren't shown, as in a closed menu, don't take the focus. */
-function focusFirst(controls: HTMLElement[]): boolean {
-  return controls.some((control) => {
-    control.focus();
-    if (document.activeElement !== control) return false;
-    if (control instanceof HTMLInputElement) control.select();
-    return true;
-  });
 }
 
 /** These use Enter and the keys up and down themselves. */

@@ -1,4 +1,5 @@
 import { Directive } from '@angular/core';
+import { focusFirst } from './focus-first';
 
 /**
  * Enter leads to the next field of the form, as phones offer it. For entries that belong together: who changes the
@@ -10,14 +11,9 @@ export class EnterGoesOn {
     const field = event.target as HTMLInputElement;
     if (event.defaultPrevented || !field.matches('input')) return;
     const fields = [...field.form!.elements] as HTMLElement[];
-    const isReached = (next: HTMLElement) => {
-      next.focus();
-      return next === document.activeElement;
-    };
     const next = fields
       .slice(fields.indexOf(field) + 1)
-      .filter((next) => next.matches(':is(input, select, textarea):not([readonly])'))
-      .find(isReached);
-    if (next) event.preventDefault();
+      .filter((next) => next.matches(':is(input, select, textarea):not([readonly])'));
+    if (focusFirst(next)) event.preventDefault();
   }
 }
