@@ -13,6 +13,7 @@ import { BackOffice } from '../../core/back-office/back-office';
 import { bodyOf } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { focusFirst } from '../../core/ui/field/focus-first';
 import { countdownText } from '../../core/dates/countdown-text';
 import { plainPasscode } from '../shared/passcode';
 import { withServiceCenterPhone } from '../shared/service-center';
@@ -64,7 +65,8 @@ export class EmailValidation {
     afterRenderEffect(() => {
       // Also after a failure: the button rested meanwhile.
       this.error();
-      this.field()?.nativeElement.focus();
+      const field = this.field()?.nativeElement;
+      if (field) focusFirst([field]);
     });
     const timer = setInterval(() => this.tick(), 1000);
     inject(DestroyRef).onDestroy(() => clearInterval(timer));

@@ -17,6 +17,7 @@ import { I18 } from '../../core/i18n/i18';
 import type { PingResponse } from '../../core/session/sign-in-profile';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { emailPattern } from '../../core/ui/field/email-pattern';
+import { focusFirst } from '../../core/ui/field/focus-first';
 import { exceeded, masked, writeMasked } from '../../core/ui/field/masks';
 import { reason } from '../../core/ui/field/reason';
 import { Shown } from '../../core/ui/field/shown';
@@ -89,7 +90,8 @@ export class MultiFactorDialog {
     afterRenderEffect(() => {
       this.step();
       this.error();
-      untracked(this.field)?.nativeElement.focus();
+      const field = untracked(this.field)?.nativeElement;
+      if (field) focusFirst([field]);
     });
   }
 

@@ -21,6 +21,7 @@ import { isWebAddress } from '../../core/phone/web-address';
 import { LOAD_PAGE } from '../../core/session/load-page';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { EnterGoesOn } from '../../core/ui/field/enter-goes-on';
+import { focusFirst } from '../../core/ui/field/focus-first';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { MultiFactor } from '../multi-factor/multi-factor';
 import { afterHalfHour } from '../shared/half-hour';
@@ -135,7 +136,7 @@ export class Registration {
     if (!this.checkFields()) {
       // The notice gives the focus back to where it was.
       const [firstField] = Object.keys(this.fieldMessages());
-      this.page.nativeElement.querySelector<HTMLElement>(`#${firstField}`)?.focus();
+      focusFirst([...this.page.nativeElement.querySelectorAll<HTMLElement>(`#${firstField}`)]);
       await this.show({
         title: this.text('txt_war'),
         text: this.text('txt_val_err'),

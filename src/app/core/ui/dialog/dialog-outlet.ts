@@ -11,6 +11,7 @@ import {
   Type,
   ViewEncapsulation,
 } from '@angular/core';
+import { focusFirst } from '../field/focus-first';
 import { WORDS } from '../words';
 import { DialogFrame } from './dialog-frame';
 import { DialogHandle } from './dialog-handle';
@@ -77,10 +78,12 @@ export class DialogOutlet {
     afterNextRender({ read: () => this.takeFocus() });
   }
 
-  /** The window gives it to the first field, which may be hidden on a phone. */
+  /** The window gives it to the first field, whose text is typed over, and which may be hidden on a phone. */
   private takeFocus(): void {
     const modal = this.element.closest<HTMLElement>('ngb-modal-window');
-    if (!modal?.contains(this.element.ownerDocument.activeElement)) modal?.focus();
+    const focused = this.element.ownerDocument.activeElement as HTMLElement;
+    if (modal?.contains(focused)) focusFirst([focused]);
+    else modal?.focus();
   }
 
   /**

@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { Component, signal } from '@angular/core';
+import { Component, signal, type Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { form, FormField, required } from '@angular/forms/signals';
 import { provideRouter } from '@angular/router';
@@ -337,5 +337,28 @@ it('reads the record before each press where no checksum guards it, also after t
   await press('Save');
   await read('Bea');
   await vi.waitFor(() => expect(answer.observed).toBe(true));
+  handle.close();
+});
+
+it.each<[string, Type<unknown>]>([
+  ['known', EditName],
+  ['read first', EditUnguarded],
+])('lets a text that was %s be typed over, but not what the user types', async (_, dialog) => {
+  const handle = TestBed.inject(Dialog).open(dialog);
+  await read('Ann');
+  const field = windows()[0].querySelector('input')!;
+  const selected = () => field.value.slice(field.selectionStart!, field.selectionEnd!);
+  expect(selected()).toBe('Ann');
+  await type('Cy');
+  if (dialog === EditUnguarded) {
+    reload();
+    await settle();
+    reading.error(new Error());
+    reading = new Subject();
+    await vi.waitFor(() => expect(windows()[0].textContent).toContain('Try again'));
+    reload();
+    await read('Ann');
+  }
+  expect([document.activeElement, selected()]).toEqual([field, '']);
   handle.close();
 });

@@ -25,6 +25,7 @@ import { ReplyBox } from '../../messages/reply-box';
 import { askBeforeLeaving } from '../../unsaved-work/unsaved-work';
 import { clashTeller, type Fact } from '../field/clashes';
 import { Entries } from '../field/entries';
+import { focusFirst } from '../field/focus-first';
 import { WORDS } from '../words';
 import { DialogFrame } from './dialog-frame';
 import { DialogHandle } from './dialog-handle';
@@ -176,10 +177,15 @@ export class FormDialog<Model> {
       const isReady = this.hasFields() && this.isRead();
       const window = host.closest<HTMLElement>('ngb-modal-window');
       const lead = () => {
+        // Read again, it leaves alone whoever types.
+        if (host.querySelector(':read-write:focus') && untracked(() => this.form()().dirty()))
+          return;
         if (isReady) untracked(() => this.form()().focusBoundControl());
         // The first field may be locked.
         if (isReady && !document.activeElement?.matches('input, textarea')) {
-          host.querySelector<HTMLElement>(':is(input, textarea):enabled:read-write')?.focus();
+          focusFirst([
+            ...host.querySelectorAll<HTMLElement>(':is(input, textarea):enabled:read-write'),
+          ]);
         }
         // Also without an open field, the user is still in the dialog.
         if (!host.contains(document.activeElement)) window?.focus();

@@ -14,6 +14,7 @@ import {
 import type { DisabledReason, FormUiControl, ValidationError } from '@angular/forms/signals';
 import { joined } from '../text/texts';
 import { WORDS } from '../words';
+import { focusFirst } from './focus-first';
 import { Pointer } from './pointer';
 import { reason } from './reason';
 
@@ -94,7 +95,7 @@ export abstract class Field implements Omit<FormUiControl<unknown>, 'min' | 'max
     });
   }
 
-  focus(options?: FocusOptions): void {
-    this.host.querySelector<HTMLElement>('input, textarea')?.focus(options);
+  focus(): void {
+    focusFirst([...this.host.querySelectorAll<HTMLElement>('input, textarea')]);
   }
 }
