@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { endpoints } from '../src/app/core/back-office/endpoints.ts';
-import { expect, holdUp, provoke, signIn, test } from './fixtures.ts';
-import { cell, openTimesheet, saveTimesheet } from './moves.ts';
+import { choose, expect, holdUp, provoke, signIn, test } from './fixtures.ts';
+import { cell, closeDialog, openTimesheet, saveTimesheet, toggleLines } from './moves.ts';
 
 // People type hours from paper, and look at the paper. Each list is typed key by key; then what is stored is
 // compared person by person.
@@ -103,6 +103,60 @@ for (const { name, list, type, pace = {}, device } of trials) {
   });
 }
 
+test.describe('with a mouse', () => {
+  // A touch screen gets no focus in the first cell.
+  test.use({ hasTouch: false });
+
+  test('a list that begins with a locked person lands person by person from the first key on', async ({
+    page,
+  }) => {
+    await signIn(page, 'clara.client');
+    await openTimesheet(page, 'Phoenix Site');
+    await toggleLines(page, 'Banks, Boris');
+    const newLine = page.locator('app-job-cost-editor tbody tr').nth(2);
+    await choose(newLine, 'Pay Code', 'Regular');
+    await newLine.getByLabel('Hours/Amount/Units Paid').fill('2');
+    await saveTimesheet(page);
+    const before = await storedHours(page);
+
+    await openTimesheet(page, 'Phoenix Site');
+    await expect(cell(page, 'Banks, Boris', 'Regular')).toBeFocused();
+    await page.keyboard.type('3');
+    const message = page.getByRole('alertdialog');
+    await expect(message).toContainText('Regular, Banks, Boris: This cell is locked');
+    await closeDialog(message);
+    const { 'Banks, Boris': _, ...others } = phoenix;
+    for (const { Regular } of [{ Regular: undefined }, ...Object.values(others)]) {
+      await press(page, {}, Regular, 'Enter');
+    }
+    await saveTimesheet(page);
+    const lines = Object.entries(before).map(([person, hours]) => [
+      person,
+      { ...hours, Regular: others[person]?.['Regular'] ?? hours['Regular'] },
+    ]);
+    expect(await storedHours(page)).toEqual(Object.fromEntries(lines));
+  });
+});
+
+test('what follows Enter in the only row of a search stays in that row, or is told', async ({
+  page,
+}) => {
+  await signIn(page, 'clara.client');
+  await openTimesheet(page, 'Phoenix Site');
+  await page.getByRole('searchbox', { name: 'Search' }).fill('Greco');
+  await cell(page, 'Greco, Chloe', 'Regular').click();
+  for (const entry of ['38', 'Enter', 'Tab', '2', 'Enter', '7', 'Tab']) {
+    if (/\d/.test(entry)) await page.keyboard.type(entry);
+    else await page.keyboard.press(entry);
+  }
+  const notice = page.getByRole('alertdialog', { name: 'Notice' });
+  await expect(notice).toContainText('What you have just typed went nowhere');
+  await closeDialog(notice);
+  await expect(cell(page, 'Greco, Chloe', 'Regular')).toHaveValue('38');
+  await expect(cell(page, 'Greco, Chloe', 'Overtime')).toHaveValue('2');
+  await expect(page.getByRole('combobox', { name: 'Rows on a page' }).first()).toHaveValue('10');
+});
+
 test('a finger that rests on a cell, and a pen, leave each number to its own cell', async ({
   page,
 }) => {
@@ -166,7 +220,7 @@ async function downColumns(page: Page, list: PaperList, pace: Pace) {
   }
 }
 
-/** One look at the first cell. Tab passes over those whose cells are locked. */
+/** One look at the first cell */
 async function alongRows(page: Page, list: PaperList, pace: Pace, device?: Device) {
   const row = page.getByRole('row').filter({ hasText: Object.keys(list)[0] });
   const columns = await row
@@ -181,7 +235,6 @@ async function alongRows(page: Page, list: PaperList, pace: Pace, device?: Devic
   }
   await row.getByRole('textbox').first().click();
   for (const hours of Object.values(list)) {
-    if (!Object.keys(hours).length) continue;
     for (const column of columns) await press(page, pace, hours[column], device ?? 'Tab');
   }
 }
@@ -195,10 +248,11 @@ function goToNext(isSafari: boolean) {
     const isInView = across > left && across < right && down > top && down < bottom;
     return !isInView || document.elementFromPoint(across, down) === field;
   };
-  const fields = [...document.querySelectorAll<HTMLInputElement>('[data-grid] input:read-write')];
+  const fields = [...document.querySelectorAll<HTMLInputElement>('[data-grid] input')];
   const next = fields
     .slice(fields.indexOf(document.activeElement as HTMLInputElement) + 1)
-    .find((field) => field.tabIndex >= 0 && (!isSafari || isFound(field)));
+    .filter((field) => field.matches(':read-write') && field.tabIndex >= 0)
+    .find((field) => !isSafari || isFound(field));
   next?.focus({ preventScroll: true });
   next?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
 }

@@ -102,7 +102,7 @@ export class RosterSteps {
     this.isEntered = true;
   }
 
-  /** To its first hours, as soon as they can be typed; else to the step, so that it is read out. */
+  /** To its first hours, also locked ones: a list begins with that person. Else to the step, so that it is read out. */
   private leadToStep(): void {
     const content = this.content()?.nativeElement;
     if (!this.isStepNew || !content || content.inert) return;
@@ -124,9 +124,7 @@ export class RosterSteps {
     this.isEntered = false;
     if (!this.isStepNew) return;
     // On a phone the keys would come up and cover the rows.
-    const hours = this.hasMouse()
-      ? content.querySelector<HTMLElement>('[data-editor]:read-write')
-      : null;
+    const hours = this.hasMouse() ? content.querySelector<HTMLElement>('[data-editor]') : null;
     (hours ?? content).focus({ preventScroll: true });
   }
 }

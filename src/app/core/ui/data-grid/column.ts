@@ -51,8 +51,8 @@ interface ColumnSettings<Row> {
   /** Numbers that may be taken away */
   takesMinus?: boolean;
   /**
-   * Cells that can't be edited; a text tells why to those who type there. Tab passes over them; a list that is typed
-   * down the column stops there.
+   * Cells that can't be edited; a text tells why to those who type there. The keys stop there as at all others, but
+   * pass over those of a template.
    */
   locked?: (row: Row) => boolean | string;
   /** The sum stands below the column, or a text that names the sums beside it. */

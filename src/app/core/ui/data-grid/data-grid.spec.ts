@@ -277,7 +277,7 @@ describe('DataGrid', () => {
     screen.rows.update((rows) => [pay(5, 'Abe', ''), ...rows]);
     await fixture.whenStable();
     expect([names(), find(cell(2, 6)).value]).toEqual([['Abe', 'Ann', 'Ben'], '7']);
-    await press('Tab', true);
+    await press('Enter', true);
     expect(active()).toBe('1,6');
     expect(screen.edits).toMatchObject([{ row: { name: 'Ben' }, value: 7 }]);
     expect(names()).toEqual(['Abe', 'Ann']);
@@ -361,7 +361,7 @@ describe('DataGrid', () => {
     expect(find(cell(0, 6)).value).toBe('0');
   });
 
-  it('goes on behind the end of a page, and out of the table behind the last one', async () => {
+  it('goes on behind the end of a page, and keeps to the row behind the last one', async () => {
     const notice = vi.spyOn(TestBed.inject(Dialog), 'notice').mockResolvedValue();
     await type(cell(1, 6), '8,5');
     await press('Enter');
@@ -381,9 +381,13 @@ describe('DataGrid', () => {
     await type(cell(1, 6), '1');
     await press('Tab');
     expect([names(), active()]).toEqual([['Cleo', 'Dan'], '0,5']);
-    find(cell(1, 6)).focus();
+    find(cell(1, 5)).focus();
     await press('Enter');
-    expect(document.activeElement!.localName).toBe('span');
+    expect(document.activeElement, 'no editor takes further digits').toBe(
+      find(cell(1, 5)).parentElement,
+    );
+    await press('Tab');
+    expect(active()).toBe('1,6');
     expect(screen.edits.map(({ row, value }) => [row.name, value])).toEqual([
       ['Ben', 2],
       ['Cleo', 3],
@@ -391,11 +395,11 @@ describe('DataGrid', () => {
     ]);
   });
 
-  it('stops at a locked cell, where a digit is told, and passes over it with Tab', async () => {
+  it('stops at a locked cell, where a digit is told', async () => {
     const notice = vi.spyOn(TestBed.inject(Dialog), 'notice').mockResolvedValue();
     find(cell(0, 6)).focus();
     await press('Tab');
-    expect(active(), 'the hours of row 2 are locked').toBe('1,6');
+    expect(active(), 'the hours of row 2 are locked').toBe('1,5');
     await press('Tab', true);
     await press('ArrowLeft');
     expect(active()).toBe('0,5');

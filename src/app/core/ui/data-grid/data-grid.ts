@@ -522,14 +522,13 @@ export class DataGrid<Row> {
   private nextCell({ row, column }: CellPlace, to: Direction): CellPlace | undefined {
     const rows = this.list.onPage();
     const columns = this.allColumns();
-    const isFree = (at: number, { definition }: DrawnColumn<Row>) => !definition.locked?.(rows[at]);
+    // Passing over a locked editor would give each further number on a paper list to the next person.
+    const isStop = (at: number, { kind, definition }: DrawnColumn<Row>) =>
+      kind === 'editor' || !definition.locked?.(rows[at]);
     const step = to === 'down' || to === 'right' || to === 'next' ? 1 : -1;
     if (to === 'up' || to === 'down') {
-      // Passing over a locked editor would give each further number on a paper list to the next person.
-      const isStop = (at: number) =>
-        columns[column].kind === 'editor' || isFree(at, columns[column]);
       for (let at = row + step; rows[at]; at += step) {
-        if (isStop(at)) return { row: at, column };
+        if (isStop(at, columns[column])) return { row: at, column };
       }
       return undefined;
     }
@@ -542,9 +541,7 @@ export class DataGrid<Row> {
     const end = isEditing ? undefined : row + step;
     for (let at = row; reached.length && rows[at] && at !== end; at += step) {
       const next = reached.find(
-        (one) =>
-          (at !== row || (one.index - column) * step > 0) &&
-          (isFree(at, one) || (!isEditing && one.kind === 'editor')),
+        (one) => (at !== row || (one.index - column) * step > 0) && isStop(at, one),
       );
       if (next) return { row: at, column: next.index };
     }

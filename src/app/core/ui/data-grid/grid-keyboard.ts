@@ -215,11 +215,15 @@ export class GridKeyboard {
     // What was typed may move the row, or lead it out of a search.
     const turn = this.grid.follow(placeOf(cell), to);
     if (!this.commit()) return true;
-    const isOver = event.key === 'Enter' && to === 'down';
-    if (turn || isOver) {
+    if (turn) {
       this.grid.leave();
-      const next = turn?.();
+      const next = turn();
       if (next) enter(next, to);
+      return true;
+    }
+    if (event.key === 'Enter' && to === 'down') {
+      // The list is over: further digits are nobody's, and Tab goes on in this row.
+      hold(cell);
       return true;
     }
     if (to === 'next' || to === 'previous') return false;
@@ -256,8 +260,11 @@ function inOrder(controls: HTMLElement[], to: Direction): HTMLElement[] {
 }
 
 function enter(cell: HTMLElement, to: Direction): void {
-  if (focusFirst(inOrder(controlsOf(cell), to))) return;
   // The keys must be able to go on from a cell without controls.
+  if (!focusFirst(inOrder(controlsOf(cell), to))) hold(cell);
+}
+
+function hold(cell: HTMLElement): void {
   cell.tabIndex = -1;
   cell.focus();
 }
