@@ -418,7 +418,10 @@ describe('DataGrid', () => {
     await press('ArrowRight');
     expect(active()).toBe('0,6');
     await click('[aria-label="Details of row 1"]');
-    await press('Tab');
-    expect(document.activeElement!.textContent).toContain('About Ann');
+    for (const place of [cell(0, 6), '[aria-label="Details of row 1"]']) {
+      find(place).focus();
+      await press('Tab');
+      expect(document.activeElement!.textContent).toContain('About Ann');
+    }
   });
 });

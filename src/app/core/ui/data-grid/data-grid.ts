@@ -497,7 +497,9 @@ export class DataGrid<Row> {
 
   private findCell(from: CellPlace, to: Direction): HTMLElement | undefined {
     const place = this.nextCell(from, to);
-    const isLeaving = to === 'next' && place?.row !== from.row;
+    // From the button that opens the detail, it is the next thing.
+    const isOpener = this.allColumns()[from.column]?.kind === 'detail';
+    const isLeaving = to === 'next' && (isOpener || place?.row !== from.row);
     const detail = isLeaving ? this.rowAt(from.row)?.nextElementSibling : undefined;
     if (detail?.matches('.detail')) return (detail as HTMLTableRowElement).cells[0];
     return place && this.drawnCell(place);
