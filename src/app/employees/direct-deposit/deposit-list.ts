@@ -14,6 +14,7 @@ import { DisplayAlertMessageService } from '../../core/messages/display-alert-me
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import { Loaded } from '../../core/messages/loaded';
 import { PageHeading } from '../../core/page/page-heading';
+import { AuthService } from '../../core/session/auth-service';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
@@ -62,6 +63,7 @@ export class DepositList {
   readonly employeeName = input('');
 
   private readonly dialog = inject(Dialog);
+  private readonly isOwn = inject(AuthService).getUserType() === 'E';
   protected readonly texts = inject(I18).comp_dir_dep;
 
   protected readonly forms = leftForms();
@@ -115,7 +117,11 @@ export class DepositList {
   }
 
   protected changePaperless(): Promise<void> {
-    return this.change(Paperless, this.texts().popup.txt_unenroll, 'sm');
+    const { popup } = this.texts();
+    const [title, label] = this.isOwn
+      ? [popup.txt_paper, popup.txt_get_paper]
+      : [popup.txt_unenroll, popup.txt_ples_paystub];
+    return this.change(Paperless, title, 'sm', { label });
   }
 
   protected view(line: DepositLine): void {

@@ -324,6 +324,22 @@ it('shows the deposits as an action has left them', async () => {
   expect((fixture.nativeElement as HTMLElement).textContent).toContain('Deposit Inactive');
 });
 
+it.each([
+  ['E', 'Receive pay stubs on paper'],
+  ['C', 'Un-enroll in paperless pay stubs'],
+] as const)('says to users of type %s beside the tick for paper: %s', async (userType, label) => {
+  vi.spyOn(AuthService.prototype, 'getUserType').mockReturnValue(userType);
+  const fixture = await openList();
+  const closed = Promise.resolve();
+  const handle = { closed, result: closed } as never;
+  const open = vi.spyOn(TestBed.inject(Dialog), 'open').mockReturnValue(handle);
+  const page = fixture.nativeElement as HTMLElement;
+  [...page.querySelectorAll('button')]
+    .find(({ textContent }) => textContent.includes('Paperless'))!
+    .click();
+  expect(open.mock.lastCall![1]).toMatchObject({ inputs: { label } });
+});
+
 it('changes no deposit until the answer to a form that was left is there', async () => {
   const fixture = await openList({ ...newLine, lineItemIndex: null });
   const answer = new Subject<undefined>();

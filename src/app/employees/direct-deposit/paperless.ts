@@ -1,4 +1,4 @@
-import { Component } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { form, FormField } from '@angular/forms/signals';
 import { draftOf } from '../../core/back-office/draft';
 import { Bilingual } from '../../core/i18n/bilingual';
@@ -21,12 +21,14 @@ import { DepositChange } from './deposit-change';
     >
       <label class="form-check">
         <input type="checkbox" class="form-check-input" [formField]="form.isUnEnrolled" />
-        {{ texts().popup.txt_ples_paystub }}
+        {{ label() }}
       </label>
     </app-form-dialog>
   `,
 })
 export class Paperless extends DepositChange {
+  readonly label = input.required<string>();
+
   protected readonly form = form(
     draftOf(
       () => this.latest()(),
