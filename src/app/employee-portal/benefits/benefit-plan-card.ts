@@ -5,6 +5,7 @@ import { Dialog } from '../../core/ui/dialog/dialog';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
 import type { OwnPlan } from './employee-benefits-plan-service';
 import { OwnPlanDetails } from './own-plan-details';
+import { isEnrolled, wordsFor } from './plan-kinds';
 import { yesOrNo } from './plan-table';
 
 /** One of the employee's plans: when and whom it covers, and what it costs. */
@@ -15,9 +16,9 @@ import { yesOrNo } from './plan-table';
     <app-plan-card
       [title]="benefitItem().planName || benefitItem().planId"
       [planYear]="benefitItem().planYear"
-      [isAvailable]="benefitItem().planStatus === 'AVAILABLE'"
+      [isAvailable]="!isEnrolled()"
       [website]="benefitItem().carrierUrl"
-      [words]="texts()"
+      [words]="words()"
       (details)="openPlanDetails()"
     >
       <app-record-fields [record]="shown()" [fields]="fields()" />
@@ -30,6 +31,8 @@ export class BenefitPlanCard {
   private readonly dialog = inject(Dialog);
   private readonly i18 = inject(I18);
   protected readonly texts = this.i18.comp_benefits_card;
+  protected readonly isEnrolled = computed(() => isEnrolled(this.benefitItem()));
+  protected readonly words = computed(() => wordsFor(this.isEnrolled(), this.texts()));
 
   private readonly isInsured = computed(() => {
     const { employeeCoverage, spouseCoverage, dependentCoverage } = this.benefitItem();

@@ -149,6 +149,43 @@ describe('a plan', () => {
   });
 });
 
+it.each<Situation & { page: string; at: string; badges: string[] }>([
+  {
+    page: 'a plan that is only offered, and what comes with it',
+    at: '/group-benefit-plans',
+    granted: ['CURRENTBENEFITELECTIONSSUB'],
+    replies: {
+      benefitsGetEmpPlans: {
+        employeeBenefitsSummary: [
+          { planStatus: 'AVAILABLE', solvaneCategory: 'MEDICAL', teleMedicineContent: 'Valley' },
+          { planStatus: 'Active', solvaneCategory: 'ANCILLARY' },
+        ],
+      },
+      benefitsGetESWWellnessPlans: { DiscountPrograms: { DiscountPrograms: [{ link: '' }] } },
+    },
+    badges: ['', 'ENROLLED', ''],
+  },
+  {
+    page: 'an account that has ended, or that there is none of',
+    at: '/flex-spending',
+    granted: ['FSASUB', 'HSASUB', 'DEPCARESUB', 'COMMUTERSUB'],
+    replies: {
+      wageWorksData: {
+        ErrorCode: '0',
+        Content: [
+          { ...entry('HCFSA', '01/01/2024'), CoverageEndDate: '12/31/2024' },
+          { ...entry('HSA', '01/01/2024'), CoverageEndDate: null },
+        ],
+      },
+    },
+    badges: ['', 'ENROLLED', '', ''],
+  },
+])('calls nobody enrolled in $page', async ({ at, granted, replies, badges }) => {
+  const page = await open(at, { granted, replies });
+  const shown = [...page.querySelectorAll('article .badge')];
+  expect(shown.map(({ textContent }) => textContent)).toEqual(badges);
+});
+
 it('says about section 125 what the back office says, if anything', async () => {
   const plan = { planName: 'Dental', solvaneCategory: 'ANCILLARY' };
   const employeeBenefitsSummary = [{ ...plan, section125: false }, plan];

@@ -14,10 +14,12 @@ import { Dialog, DialogFrame, type DialogHandle } from '../../core/ui/dialog/dia
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
 import { ActivePlansNote } from './active-plans-note';
 import { EmployeeBenefitsPlanService, noLink } from './employee-benefits-plan-service';
+import { wordsFor } from './plan-kinds';
 import {
   accountKinds,
   accountOf,
   getTotalContribution,
+  hasEnded,
   type AccountEntry,
   type AccountKind,
 } from './spending-accounts';
@@ -54,7 +56,7 @@ const documentNames = [
         <app-plan-card
           [title]="card.title"
           [planYear]="planYear()"
-          [words]="texts()"
+          [words]="card.words"
           (details)="openDocuments(card.title, documentsDialog)"
         >
           @if (enrollment.isLoading()) {
@@ -109,6 +111,7 @@ export class FlexSpending {
       return {
         kind,
         title: this.i18.comp_benefits().kinds[kind],
+        words: wordsFor(!!account && !hasEnded(account), this.texts()),
         account: account && { ...account, total: getTotalContribution(account) },
       };
     });

@@ -23,7 +23,7 @@ import { TableExports, type TableExport } from '../../reporting/report-screen/ta
 import { ActivePlansNote } from './active-plans-note';
 import { BenefitPlanCard } from './benefit-plan-card';
 import { EmployeeBenefitsPlanService, noPlan } from './employee-benefits-plan-service';
-import { planAnchors, plansOf, type PlanKind } from './plan-kinds';
+import { isEnrolled, planAnchors, plansOf, wordsFor, type PlanKind } from './plan-kinds';
 import { planTable } from './plan-table';
 
 /** The employee's plans by their kind, and what the medical carriers offer for health. */
@@ -52,10 +52,7 @@ import { planTable } from './plan-table';
               <app-benefits-group-benefits-plans-card [benefitItem]="plan" />
             }
             @for (item of section.wellness; track $index) {
-              <app-benefits-wellness-plans-card
-                [benefitItem]="item"
-                [words]="i18.comp_benefits().wellness"
-              />
+              <app-benefits-wellness-plans-card [benefitItem]="item" [words]="wellnessWords()" />
             }
           </div>
         </section>
@@ -72,8 +69,7 @@ export class GroupBenefitPlans {
   readonly navigateTo = input<string>();
 
   private readonly service = inject(EmployeeBenefitsPlanService);
-  protected readonly i18 = inject(I18);
-  protected readonly texts = this.i18.comp_benefits;
+  protected readonly texts = inject(I18).comp_benefits;
   protected readonly isMobileOrTablet = inject(SvSessionService).isMobileOrTablet();
 
   protected readonly plans = replyTo(
@@ -102,6 +98,10 @@ export class GroupBenefitPlans {
           ),
         ),
       ).pipe(scan((all, items) => [...all, ...items], [] as WellnessItem[])),
+  );
+
+  protected readonly wellnessWords = computed(() =>
+    wordsFor(plansOf('MEDICAL', this.list()).some(isEnrolled), this.texts().wellness),
   );
 
   protected readonly sections = computed(() => {

@@ -11,6 +11,16 @@ export const planAnchors = {
 
 export type PlanKind = keyof typeof planAnchors;
 
+/** Whether the employee is in the plan, which may only be offered. */
+export function isEnrolled({ planStatus }: OwnPlan): boolean {
+  return planStatus !== 'AVAILABLE';
+}
+
+/** What a card says, which marks as enrolled only who is: an empty badge doesn't show. */
+export function wordsFor<Words extends { txt_enroll: string }>(isEnrolled: boolean, words: Words) {
+  return isEnrolled ? words : { ...words, txt_enroll: '' };
+}
+
 export function plansOf<Plan extends Sparse<OwnPlan>>(kind: PlanKind, plans: readonly Plan[]) {
   return plans.filter(({ solvaneCategory }) => solvaneCategory?.toUpperCase() === kind);
 }

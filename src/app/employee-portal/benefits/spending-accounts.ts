@@ -1,11 +1,12 @@
 import type { Sparse } from '../../core/back-office/filled';
-import { getMMDDYYYY } from '../../core/dates/calendar-day';
+import { getMMDDYYYY, plusDays } from '../../core/dates/calendar-day';
 import { readMoney } from '../../core/money/money';
 
 /** An account for one year, as the partner tells of it. Amounts may hold "$" and separators. */
 export type AccountEntry = Sparse<{
   BenefitIndicator: string;
   CoverageEffectiveDate: string;
+  CoverageEndDate: string;
   AvailableBalance: string;
   ElectionAmount: string;
   YtdEEContribution: string;
@@ -42,6 +43,11 @@ export function accountOf(
 /** Without a date, it has begun long ago. */
 function begins({ CoverageEffectiveDate }: AccountEntry): number {
   return Date.parse(getMMDDYYYY(CoverageEffectiveDate)) || 0;
+}
+
+/** Who doesn't choose an account again for the next year keeps its balance for a while, but is no longer in it. */
+export function hasEnded({ CoverageEndDate }: AccountEntry): boolean {
+  return plusDays(new Date(getMMDDYYYY(CoverageEndDate)), 1) <= new Date();
 }
 
 /** What the employee and the employer have put into it this year. */
