@@ -51,10 +51,13 @@ test('contacts may repeat the decision makers, and are there at the next visit',
   await benefits.getByLabel('Same as Primary').uncheck();
   await expect(benefits.getByLabel('First Name')).toHaveValue('Ewa');
   await expect(benefits.getByLabel('Web Access')).toHaveValue('');
-  await choose(benefits, 'Web Access', 'RESTRICTED');
+  await benefits.getByLabel('Web Access').pressSequentially('restricted');
+  await page.keyboard.press('Tab');
   const notice = page.getByRole('alertdialog', { name: 'Notice' });
   await expect(notice).toContainText('complete the Web Authorization Form');
   await notice.getByRole('button', { name: 'OK' }).click();
+  const following = contact('Human Resources').getByLabel('Same as Primary');
+  await expect(following, 'where Tab has led').toBeFocused();
 
   await survey.getByLabel('Same as Primary').check();
   await survey.getByLabel('Same as Secondary').check();

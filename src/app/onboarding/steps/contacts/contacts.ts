@@ -84,6 +84,8 @@ export class Contacts {
   protected async changeAccess(contact: Contact, access: string): Promise<void> {
     this.change(contact, 'webAccess', access);
     if (access !== 'RESTRICTED') return;
+    // Tab leads on first: the focus comes back to the next field.
+    await new Promise((done) => setTimeout(done));
     await this.dialog.confirm({
       title: 'Notice',
       message:
