@@ -28,7 +28,7 @@ export const planCardWords = {
         <div class="d-flex flex-wrap justify-content-between align-items-center gap-2 mb-2">
           <span class="badge text-bg-success">{{ words().txt_enroll }}</span>
           @if (planYear(); as planYear) {
-            <span class="small text-body-secondary"
+            <span class="small text-body-secondary ms-auto"
               >{{ words().txt_plan_year }} {{ planYear }}</span
             >
           }
