@@ -93,8 +93,12 @@ test('an idle user is warned, may stay, and is signed out in the end', async ({ 
   // A release has taken all files away.
   await page.route('**/*.js', (route) => route.fulfill({ status: 404 }));
   const warning = page.getByRole('dialog', { name: 'Your session is about to end' });
+  await page.keyboard.down('Enter');
   await page.clock.runFor('25:01');
   await expect(warning).toHaveAccessibleDescription(/signed out in 4 min/);
+  // Something has lain on the keyboard all the time.
+  await page.keyboard.down('Enter');
+  await page.keyboard.up('Enter');
   const extended = page.waitForRequest(extension);
   await page.keyboard.press('Enter');
   await extended;

@@ -27,6 +27,10 @@ it('warns an idle user, but not one who types, or came back while the dialog was
   await opening;
   expect(open).not.toHaveBeenCalled();
 
+  // A program keeps the computer awake, and something lies on the keyboard.
+  for (const init of [{ key: 'Shift' }, { key: 'F15' }, { key: '8', repeat: true }]) {
+    window.dispatchEvent(new KeyboardEvent('keydown', init));
+  }
   await app.openSessionTimeoutModal();
   expect(open).toHaveBeenCalledOnce();
 

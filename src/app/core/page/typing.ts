@@ -3,6 +3,9 @@ import { DOCUMENT, inject, Service } from '@angular/core';
 /** These lead to what opens next, or do nothing alone. */
 const notTyped = ['Escape', 'Shift', 'Control', 'Alt', 'Meta'];
 
+/** Programs that keep a computer awake press one of these now and then. */
+const pressedByPrograms = /^(Shift|Control|Alt|AltGraph|Meta|\w+Lock|F\d+)$/;
+
 /** A box is pressed, not typed in: the question that follows is read and answered at once. */
 const field = 'input:not([type=checkbox], [type=radio]), select, textarea';
 
@@ -29,7 +32,8 @@ export class Typing {
       this.document.defaultView!.addEventListener(type, handle, { capture: true });
     listen('keydown', (event) => {
       const { key, repeat } = event as KeyboardEvent;
-      this.lastKeyAt = Date.now();
+      // What lies on the keyboard repeats its key.
+      if (!repeat && !pressedByPrograms.test(key)) this.lastKeyAt = Date.now();
       if (!repeat) this.hasTyped = !notTyped.includes(key);
       this.lastSign = leaving.test(key) ? -Infinity : performance.now();
     });

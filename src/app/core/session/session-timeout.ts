@@ -18,7 +18,13 @@ import { SessionTimeoutService } from './session-timeout-service';
           {{ words().txt_logout }}
         </button>
         <!-- The focus is here so that a key meant for the page below ends nothing. -->
-        <button type="button" class="btn btn-primary" ngbAutofocus (click)="stay()">
+        <button
+          type="button"
+          class="btn btn-primary"
+          ngbAutofocus
+          (keydown)="press($event)"
+          (click)="stay()"
+        >
           {{ words().txt_yes }}
         </button>
       </ng-container>
@@ -40,6 +46,11 @@ export class SessionTimeout {
 
   protected logOut(): void {
     this.unsavedWork.logOut('Session Timeout - Logout click');
+  }
+
+  /** What lies on Enter is nobody's answer. */
+  protected press(event: KeyboardEvent): void {
+    if (event.repeat) event.preventDefault();
   }
 
   protected stay(): void {
