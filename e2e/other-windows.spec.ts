@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import { chromium, type Page } from '@playwright/test';
 import { findWholeBrowser } from '../scripts/browser.mjs';
 import { expect, signIn, test } from './fixtures.ts';
 import { cell, openTimesheet, saveTimesheet } from './moves.ts';
@@ -88,4 +88,24 @@ test('so in a timesheet, also when the portal opens there once more', async ({ p
   await page.keyboard.press('Enter');
   await expect(hours).toHaveValue('4.25');
   await saveTimesheet(page);
+});
+
+test('a half-written order outlives a call to a number for which the browser opens a web page', async ({
+  baseURL,
+}) => {
+  // A private window, as journeys have, knows no such page.
+  const context = await chromium.launchPersistentContext('', { executablePath, baseURL });
+  const page = await context.newPage();
+  await signIn(page, 'clara.client');
+  const session = await context.newCDPSession(page);
+  await session.send('Page.setRPHRegistrationMode', { mode: 'autoAccept' });
+  await page.evaluate(() => navigator.registerProtocolHandler('tel', '/settings.js?call=%s'));
+  await page.goto('/client/hr-resources/reorder-form');
+  const city = page.getByLabel('City');
+  await city.fill('Tucson');
+  const opened = context.waitForEvent('page');
+  await page.getByTitle('PHONE').first().click();
+  await expect(await opened).toHaveURL(/call=tel/);
+  await expect(city).toHaveValue('Tucson');
+  await context.close();
 });

@@ -17,6 +17,7 @@ import { saver } from '../back-office/save';
 import { Sequences } from '../back-office/sequences';
 import { provideEnglishTexts } from '../i18n/texts-stand-in';
 import { DisplayAlertMessageService } from '../messages/display-alert-message-service';
+import { Phone } from '../phone/phone';
 import { AuthService } from '../session/auth-service';
 import { LOAD_PAGE } from '../session/load-page';
 import { Dialog, DialogHandle, type Question } from '../ui/dialog/dialog';
@@ -286,20 +287,46 @@ it('asks when the tab is closed, but not once the work is saved or the company h
   expect(await TestBed.inject(UnsavedWork).canLeave()).toBe(true);
 });
 
-it('asks nobody who follows a link to the phone or the mail program, which leaves the page open', async () => {
+it.each([
+  // A web page may be the browser's program for it.
+  [
+    'beside the page that holds unsaved work',
+    false,
+    ['tab', '_blank', '_blank'],
+    [true, true, true],
+  ],
+  [
+    'in the phone shell, which leaves the page open',
+    true,
+    ['tab', 'tab', 'tab'],
+    [true, false, false],
+  ],
+])('lets links call the phone or the mail program %s', async (_, isNative, targets, questions) => {
+  TestBed.overrideProvider(Phone, { useValue: { isNative } });
   await go('/editor');
-  const isHeldBackBy = (address: string) => {
-    const link = document.createElement('a');
+  const link = document.body.appendChild(document.createElement('a'));
+  link.innerHTML = '<b>Contact</b>';
+  link.target = 'tab';
+  const follow = async (address: string) => {
+    let target = '';
     link.href = address;
-    link.innerHTML = '<b>Contact</b>';
-    link.onclick = () => false;
-    document.body.append(link);
+    link.onclick = () => {
+      ({ target } = link);
+      return false;
+    };
     link.querySelector('b')!.click();
-    link.remove();
-    return !window.dispatchEvent(new Event('beforeunload', { cancelable: true }));
+    const isHeldBack = !window.dispatchEvent(new Event('beforeunload', { cancelable: true }));
+    await new Promise((resolve) => setTimeout(resolve));
+    expect(link.target).toBe('tab');
+    return [target, isHeldBack];
   };
   const addresses = ['https://partner.example', 'tel:520-555-0100', 'mailto:help@portal.example'];
-  expect(addresses.map(isHeldBackBy)).toEqual([true, false, false]);
+  for (const [index, address] of addresses.entries()) {
+    expect(await follow(address)).toEqual([targets[index], questions[index]]);
+  }
+  isUnsaved.set(false);
+  expect(await follow(addresses[1])).toEqual(['tab', false]);
+  link.remove();
 });
 
 it('answers another tab while it holds unsaved work', async () => {

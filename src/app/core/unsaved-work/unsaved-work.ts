@@ -12,6 +12,7 @@ import {
 } from '@angular/router';
 import { debounceTime, fromEvent, merge, Subject, tap } from 'rxjs';
 import { Sending } from '../back-office/sending';
+import { Phone } from '../phone/phone';
 import { AuthService } from '../session/auth-service';
 import { SessionTimeoutService } from '../session/session-timeout-service';
 import { Dialog, DialogHandle } from '../ui/dialog/dialog';
@@ -73,17 +74,21 @@ export class UnsavedWork {
           : event instanceof NavigationEnd || event instanceof NavigationError;
       if (isOver) this.left.clear();
     });
+    const { isNative } = inject(Phone);
     let called = -Infinity;
     fromEvent<MouseEvent>(this.document, 'click', { capture: true })
       .pipe(takeUntilDestroyed())
       .subscribe(({ target, timeStamp }) => {
-        const opensProgram = (target as Element).closest('[href^="tel:"], [href^="mailto:"]');
-        if (opensProgram) called = timeStamp;
+        const programs = '[href^="tel:"], [href^="mailto:"]';
+        const link = (target as Element).closest<HTMLAnchorElement>(programs);
+        if (!link) return;
+        if (isNative) called = timeStamp;
+        else if (this.heldIn()) openBeside(link);
       });
     fromEvent(this.document.defaultView!, 'beforeunload')
       .pipe(takeUntilDestroyed())
       .subscribe((event) => {
-        // The browser tells it of such a link, too, though the page stays.
+        // The phone shell tells it of such a link, too, though the page stays.
         const isCall = event.timeStamp - called < 500;
         if (!isCall && this.heldIn()) event.preventDefault();
       });
@@ -282,6 +287,13 @@ function hold(work: Omit<Holder, 'places'>): void {
 
 const unsavedWorkGuard: CanDeactivateFn<unknown> = (_, { routeConfig }) =>
   inject(UnsavedWork).canNavigate(routeConfig);
+
+/** The program that a link calls may be a web page, which would take the portal's place. */
+function openBeside(link: HTMLAnchorElement): void {
+  const { target } = link;
+  link.target = '_blank';
+  setTimeout(() => (link.target = target));
+}
 
 /** A dialog stands outside the routes: it ends with the page below it. A service outlives its pages. */
 function routeOf(
