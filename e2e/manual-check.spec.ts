@@ -72,6 +72,36 @@ test('a manual check is calculated, outlives a reload, and is recorded once unde
   await expect(page.getByRole('textbox', { name: 'Employee Name' })).toBeVisible();
 });
 
+test('a check takes the deductions of a period in place of those typed, which "Manual" brings back', async ({
+  page,
+}) => {
+  test.slow();
+  await calculate(page);
+  const [back, next] = ['BACK', 'NEXT STEP'].map((name) => page.getByRole('button', { name }));
+  const loan = page.getByLabel('Loan, Bose, Simon', { exact: true });
+  await back.click();
+  await page.getByRole('radio', { name: 'Deduction Period' }).check();
+  await expect(loan).toHaveValue('0');
+  await next.click();
+  await expect(page.getByRole('row').filter({ hasText: 'LOAN' })).toHaveText(
+    /^\s*LOAN\s*25.00\s*$/,
+  );
+
+  await back.click();
+  await page.reload();
+  await back.click();
+  await page.getByRole('button', { name: 'ACTIONS' }).click();
+  await page.getByRole('button', { name: 'Add One Time Deductions' }).click();
+  const dialog = page.getByRole('dialog');
+  const amount = dialog.getByLabel('Loan', { exact: true });
+  await expect(amount).toHaveValue('0.00');
+  await dialog.getByRole('radio', { name: 'Manual' }).check();
+  await expect(amount).toHaveValue('12.50');
+  await dialog.getByRole('button', { name: 'Submit' }).click();
+  await next.click();
+  await expect(loan).toHaveValue('12.5');
+});
+
 test('a check says which of two people of one name it is for', async ({ page }) => {
   const employee = 'Perry, Omar (E10129)';
   await openFor(page, employee);

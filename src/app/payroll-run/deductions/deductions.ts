@@ -35,6 +35,16 @@ export class Deductions {
   protected readonly sheet = editRows();
 
   protected readonly deductionCodes = this.timesheetColumns.deductionCodes;
+  /** What was typed isn't taken beside the deductions of a period, but stays for whoever goes back to "Manual". */
+  protected readonly rows = computed(() =>
+    this.sheet
+      .shownRows()
+      .map((row) =>
+        row.selectedDeductionType === 'Manual'
+          ? row
+          : this.deductionCodes().reduce((shown, code) => withDeduction(shown, code, 0), row),
+      ),
+  );
   protected readonly pageSizes = [10, 20, 50, 100, Infinity];
   protected readonly columns = computed<GridColumn<TimesheetRow>[]>(() => {
     const locked = ({ selectedDeductionType }: TimesheetRow) =>

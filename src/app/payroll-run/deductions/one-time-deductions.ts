@@ -33,12 +33,17 @@ import { periodOptions, typeOptions } from './deduction-options';
           <app-select-box label="Deduction Period" [options]="periods" [formField]="form.period" />
         }
         @for (deductionCode of deductionCodes; track deductionCode.code) {
-          <app-number-field
-            unit="$"
-            [label]="deductionCode.name"
-            [decimals]="decimalsOf(deductionCode)"
-            [formField]="form.amounts[$index].amount"
-          />
+          @if (form.amounts().disabled()) {
+            <!-- None of them is taken then; what was typed comes back with "Manual". -->
+            <app-number-field unit="$" disabled [label]="deductionCode.name" [value]="0" />
+          } @else {
+            <app-number-field
+              unit="$"
+              [label]="deductionCode.name"
+              [decimals]="decimalsOf(deductionCode)"
+              [formField]="form.amounts[$index].amount"
+            />
+          }
         } @empty {
           <app-nothing-here text="No Deductions for selected Batch." />
         }

@@ -120,11 +120,13 @@ function takeDeductionsOfPeriod() {
 
 it('is calculated with its own days, hours and deductions', async () => {
   typeHours(32);
+  typeDeduction(5);
   takeDeductionsOfPeriod();
   expect(await go(2)).toMatchObject({
     employeeId: '100',
     detailPayEntry: [{ payCode: 'REG', hoursOrAmount: 32 }],
     deductionPeriod: '1',
+    detailDeductionsEntry: [],
     manualCheckDate: '03/10/2026',
     periodStartDate: '03/01/2026',
     periodEndDate: '03/07/2026',

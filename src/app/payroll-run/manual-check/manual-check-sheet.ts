@@ -157,14 +157,13 @@ export class ManualCheckSheet extends RosterSheet {
     const dates = this.dates();
     const isFirstStep = this.step() === 1;
     const payEntry = isFirstStep ? convertJobCostDataStructure : manualCheckPayEntry;
-    const { selectedDeductionType, selectedDeductionPeriodValue } = row;
+    const isByPeriod = row.selectedDeductionType === 'Deduction Period';
     const calculation = this.requests.setPayrollSelectedManualCheckData({
       clientId: this.clientId,
       employeeId: row.id,
       detailPayEntry: payEntry(this.checks.rates.in(row), this.rules()),
-      deductionPeriod:
-        selectedDeductionType === 'Deduction Period' ? selectedDeductionPeriodValue.name : '',
-      detailDeductionsEntry: deductionsOf(row),
+      deductionPeriod: isByPeriod ? row.selectedDeductionPeriodValue.name : '',
+      detailDeductionsEntry: isByPeriod ? [] : deductionsOf(row),
       ...dates,
     });
     // It stores nothing: a figure that comes too late interests nobody.
