@@ -68,6 +68,7 @@ describe('SelectBox', () => {
     ['code 7x', 'No matches'],
     ['', 'No data'],
   ])('tells after "%s" why nothing is offered: %s', async (text, told) => {
+    host.multiple.set(true);
     if (!text) host.options.set([]);
     await type(text);
     expect(document.querySelector('[role=listbox]')!.textContent.trim()).toBe(told);
@@ -283,6 +284,9 @@ describe('SelectBox', () => {
     ['1,3 Enter Enter', '1, 3'],
     ['Enter Enter', '1, 2, 3, 4, 5'],
     [', Enter', '1, 2, 3, 4, 5'],
+    ['ArrowDown Home Enter 2 Enter', '2'],
+    ['2 Enter Home Enter 2 Enter 2 Enter 4,5 Tab', '1, 3'],
+    ['2 Enter Home Enter Tab 2 Enter 4 Enter', '2, 4'],
   ])('with several chosen, the keys %j leave "%s"', async (keys, shown) => {
     host.multiple.set(true);
     host.options.set([1, 2, 3, 4, 5].map((value) => ({ value, text: `${value}` })));
@@ -318,6 +322,23 @@ describe('SelectBox', () => {
       await fixture.whenStable();
       expect(host.value()).toEqual(after);
     }
+  });
+
+  it('takes out whom the user names after "All", also once they come back to the number of the others', async () => {
+    host.multiple.set(true);
+    host.options.set(['Ann', 'Bo', 'Cy', 'Di'].map((text, value) => ({ value, text })));
+    host.summary.set('Some People');
+    field.focus();
+    field.click();
+    await fixture.whenStable();
+    await pick('All');
+    for (const name of ['bo', 'cy']) {
+      field.focus();
+      await type(name);
+      field.blur();
+      await fixture.whenStable();
+    }
+    expect(host.value()).toEqual([0, 3]);
   });
 
   it('chooses everything that can be chosen, or nothing', async () => {

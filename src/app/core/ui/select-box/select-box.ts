@@ -53,6 +53,7 @@ const steps: Partial<Record<string, number>> = {
  * stays, and has to be mended.
  * Its value is that of the chosen option, or `null`; with `multiple`, a list of values in the order of the options:
  * a click adds one or takes it out, a typed text takes the place of those that the field showed, and more add to it.
+ * After the entry that chooses everything, a typed text takes out what it names.
  *
  * ```html
  * <app-select-box label="Division" [options]="divisions()" [formField]="form.division" />
@@ -129,6 +130,8 @@ export class SelectBox<V, Value = V | null>
   );
   /** The user has chosen something since they came into the field. */
   private hasChosen = false;
+  /** By one entry: what they name then is taken out. */
+  private hasChosenAll = false;
 
   protected enter() {
     // Who comes back to mend a text goes on with it.
@@ -143,7 +146,8 @@ export class SelectBox<V, Value = V | null>
         (option) => searchable(option.text).includes(search) || hasCode(option, search),
       );
     }
-    return this.multiple() && this.allText()
+    // While the list is on its way, "All" would choose nobody.
+    return this.multiple() && this.allText() && this.loaded().length
       ? [{ value: this.all, text: this.allText() }, ...this.loaded()]
       : this.loaded();
   });
@@ -296,7 +300,8 @@ export class SelectBox<V, Value = V | null>
       return;
     }
     if (value === this.all) {
-      this.setChosen(new Set(this.allChosen() ? [] : this.choosable()));
+      this.hasChosenAll = !this.allChosen();
+      this.setChosen(new Set(this.hasChosenAll ? this.choosable() : []));
     } else {
       const chosen = new Set(this.chosen());
       if (!chosen.delete(value)) chosen.add(value);
@@ -313,13 +318,20 @@ export class SelectBox<V, Value = V | null>
 
   /** What was typed where several can be chosen. */
   private take(options: readonly SelectOption<V>[]) {
-    const added = options.filter(({ disabled }) => !disabled).map(({ value }) => value);
-    if (!added.length) return;
+    const named = options.filter(({ disabled }) => !disabled).map(({ value }) => value);
+    if (!named.length) return;
     this.missed.set('');
     this.mark();
     // A number of people that stands for their names isn't typed over, but "All" is.
     const isKept = this.hasChosen || (!!this.summary() && !this.allChosen());
-    this.setChosen(new Set([...(isKept ? this.chosen() : []), ...added]));
+    const values = new Set(isKept ? this.chosen() : []);
+    // Typed over, or with nothing left to take out, the choice begins anew.
+    this.hasChosenAll &&= values.size > 0;
+    for (const value of named) {
+      if (this.hasChosenAll) values.delete(value);
+      else values.add(value);
+    }
+    this.setChosen(values);
     this.search.set(undefined);
   }
 
