@@ -40,9 +40,9 @@ export class Deductions {
     this.sheet
       .shownRows()
       .map((row) =>
-        row.selectedDeductionType === 'Manual'
-          ? row
-          : this.deductionCodes().reduce((shown, code) => withDeduction(shown, code, 0), row),
+        row.selectedDeductionType === 'Deduction Period'
+          ? this.deductionCodes().reduce((shown, code) => withDeduction(shown, code, 0), row)
+          : row,
       ),
   );
   protected readonly pageSizes = [10, 20, 50, 100, Infinity];
