@@ -31,14 +31,17 @@ if (!existsSync(stamp) || readFileSync(stamp, 'utf8') !== wanted) {
 
 if (process.argv.includes('--browser') && !findBrowser()) installBrowser();
 
-/** Somebody may have run `npm ci` themselves, and have no network by now. */
+/**
+ * Somebody may have run `npm ci` themselves, and have no network by now. What is optional may be missing, as
+ * all for other systems is, but not outdated.
+ */
 function isInstalled() {
   const list = 'node_modules/.package-lock.json';
   if (!existsSync(list)) return false;
   const { packages: installed } = JSON.parse(readFileSync(list, 'utf8'));
   const { '': _, ...all } = JSON.parse(lock).packages;
-  return Object.entries(all).every(
-    ([place, { version, optional }]) => optional || installed[place]?.version === version,
+  return Object.entries(all).every(([place, { version, optional }]) =>
+    installed[place] ? installed[place].version === version : optional,
   );
 }
 
