@@ -368,17 +368,23 @@ test.describe('in the phone app', () => {
     await startOnPhone(page, { sensor: 2 });
     await signIn(page, 'paula.portals');
     await expect(page).toHaveURL('/employee/dashboard');
-    await page.goto('/');
-    await page.getByLabel('Username').fill('paula.portals');
-    await page.getByLabel('Password', { exact: true }).fill(password);
     const face = page.getByRole('button', { name: 'Sign in with your face' });
-    await face.click();
-    await page.getByLabel('Agree to the Terms and Conditions.').check();
-    await page.getByRole('button', { name: 'CONFIRM' }).click();
-    await page.getByRole('button', { name: 'OK' }).click();
-    await expect(page).toHaveURL('/employee/dashboard');
-    const kept = await page.evaluate(() => phoneStandIn.credentials);
-    expect(kept).toEqual({ username: 'paula.portals', password });
+    const kept = { username: 'paula.portals', password };
+    for (const isLoadedAgain of [false, true]) {
+      await page.goto('/');
+      await page.getByLabel('Username').fill('paula.portals');
+      await page.getByLabel('Password', { exact: true }).fill(password);
+      await face.click();
+      await page.getByLabel('Agree to the Terms and Conditions.').check();
+      if (isLoadedAgain) {
+        await page.reload();
+        await page.getByPlaceholder('Password').fill(password);
+      }
+      await page.getByRole('button', { name: 'CONFIRM' }).click();
+      await page.getByRole('button', { name: 'OK' }).click();
+      await expect(page).toHaveURL('/employee/dashboard');
+      expect(await page.evaluate(() => phoneStandIn.credentials)).toEqual(kept);
+    }
 
     await page.goto('/');
     await page.evaluate((kept) => (phoneStandIn.credentials = kept), kept);

@@ -61,6 +61,7 @@ export class BiometricSignIn {
         this.localStorageService.getLocalStorage('pendingBiometricSetup') === '1';
     if (!isDue) return;
     this.typedPassword.handOver(typed);
-    await this.router.navigateByUrl('/mobile/biometric-settings', { replaceUrl: true });
+    const state = { username: typed.username };
+    await this.router.navigateByUrl('/mobile/biometric-settings', { replaceUrl: true, state });
   }
 }

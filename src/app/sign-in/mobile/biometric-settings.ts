@@ -24,9 +24,15 @@ export class BiometricSettings {
   private readonly router = inject(Router);
   protected readonly say = inject(SAY);
 
-  /** The password opens the account that it was typed for, which need not be the one that is open now. */
+  /**
+   * The password opens the account that it was typed for, which need not be the one that is open now. Once the
+   * phone has loaded the page again, the name alone is left.
+   */
   private readonly credentials = inject(TypedPassword).take() ?? {
-    username: this.authService.getLoggedInUser() ?? '',
+    username:
+      this.router.currentNavigation()?.extras.state?.['username'] ??
+      this.authService.getLoggedInUser() ??
+      '',
     password: '',
   };
   protected readonly hasCredential = !!this.credentials.password;
