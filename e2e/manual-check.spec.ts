@@ -57,7 +57,7 @@ test('a manual check is calculated, outlives a reload, and is recorded once unde
   await record(page, '5001');
   await expect(page.getByText('5001 was used.')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Confirm' })).toBeDisabled();
-  await page.getByRole('textbox', { name: 'Check Number' }).fill('5002');
+  await page.keyboard.type('5002');
   await expect(page.getByText('5001 was used.')).toBeHidden();
   // Nothing is unclear after a refusal: who hesitates is asked again.
   await page.getByRole('button', { name: 'Cancel' }).click();
@@ -93,7 +93,7 @@ test('a check takes the deductions of a period in place of those typed, which "M
   await page.getByRole('button', { name: 'ACTIONS' }).click();
   await page.getByRole('button', { name: 'Add One Time Deductions' }).click();
   const dialog = page.getByRole('dialog');
-  const amount = dialog.getByLabel('Loan', { exact: true });
+  const amount = dialog.getByRole('textbox', { name: 'Loan', exact: true });
   await expect(amount).toHaveValue('0.00');
   await dialog.getByRole('radio', { name: 'Manual' }).check();
   await expect(amount).toHaveValue('12.50');

@@ -65,7 +65,8 @@ test('a person goes from one portal to the other and back', async ({ page }) => 
   await login.getByLabel('Password').fill('guessed');
   await page.keyboard.press('Enter');
   await expect(login.getByRole('alert')).toContainText('incorrect');
-  await login.getByLabel('Password').fill('Portal!2026');
+  // Whoever has erred types all of it again.
+  await page.keyboard.type('Portal!2026');
   await login.getByRole('button', { name: 'Sign in' }).click();
   await expect(page).toHaveURL('/employee/dashboard');
 

@@ -11,6 +11,7 @@ import { RouterLink } from '@angular/router';
 import { I18 } from '../../core/i18n/i18';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { NothingHere } from '../../core/ui/card/nothing-here';
+import { focusFirst } from '../../core/ui/field/focus-first';
 import { Icon } from '../../core/ui/icon/icon';
 import { WebLink } from '../../core/ui/text/web-link';
 import { PublishedDocuments } from '../../documents/published-documents';
@@ -48,7 +49,10 @@ export class SearchBox {
   private readonly box = viewChild<ElementRef<HTMLElement>>('box');
 
   constructor() {
-    effect(() => this.box()?.nativeElement.focus());
+    effect(() => {
+      const box = this.box()?.nativeElement;
+      if (box) focusFirst([box]);
+    });
     // The left rail loads them too, but a narrow screen has none.
     effect(() => {
       if (this.isOpen() && this.headerService.mayFindDocuments()) {

@@ -66,7 +66,8 @@ export class EmailValidation {
       // Also after a failure: the button rested meanwhile.
       this.error();
       const field = this.field()?.nativeElement;
-      if (field) focusFirst([field]);
+      // Whoever is there may be typing the next one.
+      if (field && field !== document.activeElement) focusFirst([field]);
     });
     const timer = setInterval(() => this.tick(), 1000);
     inject(DestroyRef).onDestroy(() => clearInterval(timer));

@@ -91,7 +91,8 @@ export class MultiFactorDialog {
       this.step();
       this.error();
       const field = untracked(this.field)?.nativeElement;
-      if (field) focusFirst([field]);
+      // Whoever is there may be typing the next one.
+      if (field && field !== document.activeElement) focusFirst([field]);
     });
   }
 
