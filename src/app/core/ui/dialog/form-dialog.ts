@@ -171,15 +171,17 @@ export class FormDialog<Model> {
     this.destroyRef.onDestroy(() => clearTimeout(this.closing));
     const document = inject(DOCUMENT);
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    let isLed = false;
     // The fields wait for the record, and go when there is none.
     afterRenderEffect(() => {
       if (!this.record()) return;
       const isReady = this.hasFields() && this.isRead();
       const window = host.closest<HTMLElement>('ngb-modal-window');
       const lead = () => {
+        const { activeElement: focused } = document;
         // Read again, it leaves alone whoever types.
-        if (host.querySelector(':read-write:focus') && untracked(() => this.form()().dirty()))
-          return;
+        if (isLed && host.contains(focused) && focused!.matches(':read-write')) return;
+        isLed ||= isReady;
         if (isReady) untracked(() => this.form()().focusBoundControl());
         // The first field may be locked.
         if (isReady && !document.activeElement?.matches('input, textarea')) {
