@@ -386,6 +386,9 @@ describe('DataGrid', () => {
     expect(document.activeElement, 'no editor takes further digits').toBe(
       find(cell(1, 5)).parentElement,
     );
+    await press('ArrowUp');
+    expect(document.activeElement, 'the last number can be corrected').toBe(find(cell(1, 5)));
+    await press('Enter');
     await press('Tab');
     expect(active()).toBe('1,6');
     expect(screen.edits.map(({ row, value }) => [row.name, value])).toEqual([

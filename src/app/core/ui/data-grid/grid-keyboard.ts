@@ -204,6 +204,8 @@ export class GridKeyboard {
       const at = controls.indexOf(control);
       if (at >= 0 && focusFirst(controls.slice(at + 1))) return true;
     }
+    // Behind the end of a list, the way back leads to what was typed last.
+    if (to === 'up' && control === cell && focusFirst(controlsOf(cell))) return true;
     const next = this.grid.find(placeOf(cell), to);
     if (next) enter(next, to);
     return !!next;
