@@ -285,7 +285,7 @@ describe('SelectBox', () => {
     ['Enter Enter', '1, 2, 3, 4, 5'],
     [', Enter', '1, 2, 3, 4, 5'],
     ['ArrowDown Home Enter 2 Enter', '2'],
-    ['2 Enter Home Enter 2 Enter 2 Enter 4,5 Tab', '1, 3'],
+    ['2 Enter Home Enter 2 Enter 3 Enter 3 Enter 4,5 Tab', '1, 3'],
     ['2 Enter Home Enter Tab 2 Enter 4 Enter', '2, 4'],
   ])('with several chosen, the keys %j leave "%s"', async (keys, shown) => {
     host.multiple.set(true);

@@ -53,7 +53,7 @@ const steps: Partial<Record<string, number>> = {
  * stays, and has to be mended.
  * Its value is that of the chosen option, or `null`; with `multiple`, a list of values in the order of the options:
  * a click adds one or takes it out, a typed text takes the place of those that the field showed, and more add to it.
- * After the entry that chooses everything, a typed text takes out what it names.
+ * After the entry that chooses everything, a typed text does as a click.
  *
  * ```html
  * <app-select-box label="Division" [options]="divisions()" [formField]="form.division" />
@@ -130,7 +130,7 @@ export class SelectBox<V, Value = V | null>
   );
   /** The user has chosen something since they came into the field. */
   private hasChosen = false;
-  /** By one entry: what they name then is taken out. */
+  /** By one entry: what they name then is taken out, or in again. */
   private hasChosenAll = false;
 
   protected enter() {
@@ -328,8 +328,7 @@ export class SelectBox<V, Value = V | null>
     // Typed over, or with nothing left to take out, the choice begins anew.
     this.hasChosenAll &&= values.size > 0;
     for (const value of named) {
-      if (this.hasChosenAll) values.delete(value);
-      else values.add(value);
+      if (!this.hasChosenAll || !values.delete(value)) values.add(value);
     }
     this.setChosen(values);
     this.search.set(undefined);
