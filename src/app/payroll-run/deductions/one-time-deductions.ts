@@ -33,17 +33,18 @@ import { periodOptions, typeOptions } from './deduction-options';
           <app-select-box label="Deduction Period" [options]="periods" [formField]="form.period" />
         }
         @for (deductionCode of deductionCodes; track deductionCode.code) {
-          @if (form.amounts().disabled()) {
-            <!-- None of them is taken then; what was typed comes back with "Manual". -->
+          <!-- None of them is taken with a period; what was typed comes back with "Manual". -->
+          @let isByPeriod = form.amounts().disabled();
+          @if (isByPeriod) {
             <app-number-field unit="$" disabled [label]="deductionCode.name" [value]="0" />
-          } @else {
-            <app-number-field
-              unit="$"
-              [label]="deductionCode.name"
-              [decimals]="decimalsOf(deductionCode)"
-              [formField]="form.amounts[$index].amount"
-            />
           }
+          <app-number-field
+            unit="$"
+            [class.d-none]="isByPeriod"
+            [label]="deductionCode.name"
+            [decimals]="decimalsOf(deductionCode)"
+            [formField]="form.amounts[$index].amount"
+          />
         } @empty {
           <app-nothing-here text="No Deductions for selected Batch." />
         }

@@ -1,5 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { applyEach, email, form, required } from '@angular/forms/signals';
+import { isFocusLost } from '../../../core/page/free-focus';
 import { settings } from '../../../core/settings';
 import { Dialog } from '../../../core/ui/dialog/dialog';
 import { TextField } from '../../../core/ui/field/text-field';
@@ -84,8 +85,8 @@ export class Contacts {
   protected async changeAccess(contact: Contact, access: string): Promise<void> {
     this.change(contact, 'webAccess', access);
     if (access !== 'RESTRICTED') return;
-    // Tab leads on first: the focus comes back to the next field.
-    await new Promise((done) => setTimeout(done));
+    // Tab leads on first: the focus comes back to the next field. Who taps elsewhere has left it by now.
+    if (!isFocusLost(document)) await new Promise((done) => setTimeout(done));
     await this.dialog.confirm({
       title: 'Notice',
       message:
