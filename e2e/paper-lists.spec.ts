@@ -169,6 +169,12 @@ test('a finger that rests on a cell, and a pen, leave each number to its own cel
   await second.tap();
   await page.keyboard.type('38');
   await expect(second).toHaveValue('38');
+  await cell(page, 'Banks, Boris', 'Regular').tap();
+  await page.keyboard.press('Enter');
+  const next = cell(page, 'Brandt, Kenji', 'Regular');
+  await next.dispatchEvent('pointerup', { pointerType: 'touch' });
+  await page.keyboard.type('38');
+  await expect(next).toHaveValue('38');
   await first.tap();
   await expect(first).toHaveValue('0');
   // A pen writes where it is.

@@ -51,8 +51,8 @@ interface ColumnSettings<Row> {
   /** Numbers that may be taken away */
   takesMinus?: boolean;
   /**
-   * Cells that can't be edited; a text tells why to those who type there. The keys stop there as at all others, but
-   * pass over those of a template.
+   * Cells that can't be edited; a text tells why to those who type there. The keys stop there as at any
+   * other cell; only locked cells of a template are passed over.
    */
   locked?: (row: Row) => boolean | string;
   /** The sum stands below the column, or a text that names the sums beside it. */

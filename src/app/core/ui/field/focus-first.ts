@@ -16,8 +16,8 @@ export function focusFirst(controls: HTMLElement[]): boolean {
 
 /** A tap leaves a selected text selected: whoever only wants to add to it would replace it. */
 function unmark({ pointerType, currentTarget }: PointerEvent): void {
-  const field = currentTarget as HTMLInputElement;
-  // Fields for e-mail addresses tell no caret, and take none.
-  const end = field.selectionEnd;
-  if (pointerType === 'touch' && end !== null) field.setSelectionRange(end, end);
+  if (pointerType !== 'touch') return;
+  // That follows a tap, but not a finger that has rested there.
+  const drop = () => getSelection()!.removeAllRanges();
+  currentTarget!.addEventListener('mousedown', drop, { once: true });
 }
