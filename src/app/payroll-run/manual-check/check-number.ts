@@ -95,10 +95,7 @@ export class CheckNumber {
     const message = this.recording.message();
     if (!message) return;
     if (message.outcome !== 'unanswered') unansweredCheck.set(before);
-    if (message.outcome === 'refused') {
-      this.field().focus();
-      return;
-    }
+    if (message.outcome === 'refused') return this.field().focus();
     const text =
       message.outcome === 'unanswered' ? this.manualCheck.unansweredText() : message.text;
     this.dialog.close({ isRecorded: false, text });
