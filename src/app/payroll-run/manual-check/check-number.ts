@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, viewChild } from '@angular/core';
+import { Component, computed, ElementRef, inject, input } from '@angular/core';
 import { saver } from '../../core/back-office/save';
 import { AlertBox } from '../../core/messages/alert-box';
 import { ReplyBox } from '../../core/messages/reply-box';
@@ -57,7 +57,7 @@ export class CheckNumber {
 
   protected readonly manualCheckNumber = this.manualCheck.manualCheckNumber;
   private readonly number = computed(() => this.manualCheckNumber().replace(/^0+/, ''));
-  private readonly field = viewChild.required(TextField);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly recording = saver();
   protected readonly isSending = this.recording.isSaving;
   /** Any other answer ends the dialog. */
@@ -95,9 +95,16 @@ export class CheckNumber {
     const message = this.recording.message();
     if (!message) return;
     if (message.outcome !== 'unanswered') unansweredCheck.set(before);
-    if (message.outcome === 'refused') return this.field().focus();
+    if (message.outcome === 'refused') return this.leadToNumber();
     const text =
       message.outcome === 'unanswered' ? this.manualCheck.unansweredText() : message.text;
     this.dialog.close({ isRecorded: false, text });
+  }
+
+  /** Another one takes the place of the one that was refused. */
+  private leadToNumber(): void {
+    const field = this.host.querySelector('input')!;
+    field.focus();
+    field.select();
   }
 }

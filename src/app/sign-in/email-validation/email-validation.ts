@@ -66,8 +66,7 @@ export class EmailValidation {
       // Also after a failure: the button rested meanwhile.
       this.error();
       const field = this.field()?.nativeElement;
-      // Whoever is there may be typing the next one.
-      if (field && field !== document.activeElement) focusFirst([field]);
+      if (field) focusFirst([field]);
     });
     const timer = setInterval(() => this.tick(), 1000);
     inject(DestroyRef).onDestroy(() => clearInterval(timer));

@@ -91,8 +91,7 @@ export class MultiFactorDialog {
       this.step();
       this.error();
       const field = untracked(this.field)?.nativeElement;
-      // Whoever is there may be typing the next one.
-      if (field && field !== document.activeElement) focusFirst([field]);
+      if (field) focusFirst([field]);
     });
   }
 

@@ -11,7 +11,7 @@ import {
   Type,
   ViewEncapsulation,
 } from '@angular/core';
-import { focusFirst } from '../field/focus-first';
+import { mark } from '../field/focus-first';
 import { WORDS } from '../words';
 import { DialogFrame } from './dialog-frame';
 import { DialogHandle } from './dialog-handle';
@@ -81,8 +81,8 @@ export class DialogOutlet {
   /** The window gives it to the first field, whose text is typed over, and which may be hidden on a phone. */
   private takeFocus(): void {
     const modal = this.element.closest<HTMLElement>('ngb-modal-window');
-    const focused = this.element.ownerDocument.activeElement as HTMLElement;
-    if (modal?.contains(focused)) focusFirst([focused]);
+    const { activeElement: focused } = this.element.ownerDocument;
+    if (modal?.contains(focused)) mark(focused!);
     else modal?.focus();
   }
 

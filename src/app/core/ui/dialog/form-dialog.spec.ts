@@ -345,6 +345,8 @@ it.each<[string, Type<unknown>]>([
   ['read first', EditUnguarded],
 ])('lets a text that was %s be typed over, but not what the user types', async (_, dialog) => {
   const handle = TestBed.inject(Dialog).open(dialog);
+  // A field that rests can't have the focus, but for this test's browser.
+  if (dialog === EditUnguarded) (windows()[0] as HTMLElement).focus();
   await read('Ann');
   const field = windows()[0].querySelector('input')!;
   const selected = () => field.value.slice(field.selectionStart!, field.selectionEnd!);

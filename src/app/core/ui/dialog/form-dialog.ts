@@ -185,9 +185,8 @@ export class FormDialog<Model> {
         if (isReady) untracked(() => this.form()().focusBoundControl());
         // The first field may be locked.
         if (isReady && !document.activeElement?.matches('input, textarea')) {
-          focusFirst([
-            ...host.querySelectorAll<HTMLElement>(':is(input, textarea):enabled:read-write'),
-          ]);
+          const open = ':is(input, textarea):enabled:read-write';
+          focusFirst([...host.querySelectorAll<HTMLElement>(open)].slice(0, 1));
         }
         // Also without an open field, the user is still in the dialog.
         if (!host.contains(document.activeElement)) window?.focus();

@@ -239,6 +239,8 @@ it('takes no beginning of a number with surplus digits, and names them before an
     input.value = typed;
     input.dispatchEvent(new Event('input'));
   }
+  form.phone().focusBoundControl();
+  expect(input.selectionStart, 'one sign can be taken back').toBe(input.value.length);
   input.blur();
   await fixture.whenStable();
   expect([form.phone().value(), help()]).toEqual(['', 'At most 10 digits']);

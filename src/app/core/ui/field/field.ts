@@ -96,6 +96,7 @@ export abstract class Field implements Omit<FormUiControl<unknown>, 'min' | 'max
   }
 
   focus(): void {
-    focusFirst([...this.host.querySelectorAll<HTMLElement>('input, textarea')]);
+    const control = this.host.querySelector<HTMLElement>('input, textarea');
+    if (control) focusFirst([control]);
   }
 }

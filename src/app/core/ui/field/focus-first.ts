@@ -4,14 +4,20 @@
  */
 export function focusFirst(controls: HTMLElement[]): boolean {
   return controls.some((control) => {
+    // Whoever is there already may be typing, or correct one sign.
+    if (document.activeElement === control) return true;
     control.focus();
     if (document.activeElement !== control) return false;
-    if (control instanceof HTMLInputElement) {
-      control.select();
-      control.addEventListener('pointerup', unmark, { once: true });
-    }
+    mark(control);
     return true;
   });
+}
+
+/** Selects its text, if it is a field. */
+export function mark(control: Element): void {
+  if (!(control instanceof HTMLInputElement)) return;
+  control.select();
+  control.addEventListener('pointerup', unmark, { once: true });
 }
 
 /** A tap leaves a selected text selected: whoever only wants to add to it would replace it. */

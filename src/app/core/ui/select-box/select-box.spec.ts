@@ -285,7 +285,7 @@ describe('SelectBox', () => {
     ['Enter Enter', '1, 2, 3, 4, 5'],
     [', Enter', '1, 2, 3, 4, 5'],
     ['ArrowDown Home Enter 2 Enter', '2'],
-    ['2 Enter Home Enter 2 Enter 3 Enter 3 Enter 4,5 Tab', '1, 3'],
+    ['2 Enter Home Enter 1,3 Tab', '1, 2, 3, 4, 5'],
     ['2 Enter Home Enter Tab 2 Enter 4 Enter', '2, 4'],
   ])('with several chosen, the keys %j leave "%s"', async (keys, shown) => {
     host.multiple.set(true);
@@ -332,13 +332,23 @@ describe('SelectBox', () => {
     field.click();
     await fixture.whenStable();
     await pick('All');
-    for (const name of ['bo', 'cy']) {
-      field.focus();
-      await type(name);
-      field.blur();
-      await fixture.whenStable();
-    }
-    expect(host.value()).toEqual([0, 3]);
+    const takenIn = async (...names: string[]) => {
+      for (const name of names) {
+        field.focus();
+        await type(name);
+        field.blur();
+        await fixture.whenStable();
+      }
+      return host.value();
+    };
+    expect(await takenIn('bo', 'cy')).toEqual([0, 3]);
+    expect(await takenIn('ann,bo')).toEqual([1, 3]);
+    // A button beside the field may have emptied it.
+    host.value.set([]);
+    field.click();
+    await fixture.whenStable();
+    await pick('Bo');
+    expect(await takenIn('cy', 'bo')).toEqual([1, 2]);
   });
 
   it('chooses everything that can be chosen, or nothing', async () => {

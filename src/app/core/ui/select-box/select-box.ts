@@ -53,7 +53,7 @@ const steps: Partial<Record<string, number>> = {
  * stays, and has to be mended.
  * Its value is that of the chosen option, or `null`; with `multiple`, a list of values in the order of the options:
  * a click adds one or takes it out, a typed text takes the place of those that the field showed, and more add to it.
- * After the entry that chooses everything, a typed text does as a click.
+ * Where a `summary` stands for them, a text that is typed after the entry for all does as a click.
  *
  * ```html
  * <app-select-box label="Division" [options]="divisions()" [formField]="form.division" />
@@ -304,6 +304,7 @@ export class SelectBox<V, Value = V | null>
       this.setChosen(new Set(this.hasChosenAll ? this.choosable() : []));
     } else {
       const chosen = new Set(this.chosen());
+      this.hasChosenAll &&= chosen.size > 0;
       if (!chosen.delete(value)) chosen.add(value);
       this.setChosen(chosen);
     }
@@ -327,8 +328,10 @@ export class SelectBox<V, Value = V | null>
     const values = new Set(isKept ? this.chosen() : []);
     // Typed over, or with nothing left to take out, the choice begins anew.
     this.hasChosenAll &&= values.size > 0;
+    // Choices that are shown would seem typed over: their opposite must not be taken.
+    const isClick = this.hasChosenAll && !!this.summary();
     for (const value of named) {
-      if (!this.hasChosenAll || !values.delete(value)) values.add(value);
+      if (!isClick || !values.delete(value)) values.add(value);
     }
     this.setChosen(values);
     this.search.set(undefined);
