@@ -3,7 +3,7 @@ import { test as base, expect, type Locator, type Page, type Route } from '@play
 import { startBackOffice } from '../back-office/server.ts';
 import { Checked, faultsOf, watchScreens } from './accessibility.ts';
 import { endpoints, type EndpointKey } from '../src/app/core/back-office/endpoints.ts';
-import { installPhone, type PhoneStandIn } from '../src/app/core/phone/phone-stand-in.ts';
+import { installPhone, type PhoneStandIn } from '../src/app/core/phone/test-phone.ts';
 
 /** A journey's page is served by a back office of its own worker, so journeys run side by side. */
 export const test = base.extend<object, { backOfficeUrl: string; reader: Page }>({

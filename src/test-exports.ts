@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { PrintingReportService } from './app/reporting/export/printing-report-service';
-import type { OpenReport } from './app/reporting/report-screen/report-stand-in';
+import type { OpenReport } from './app/reporting/report-screen/test-report';
 
 /** What an open report hands over to PRINT and to a spreadsheet. */
 export async function exportsOf(report: OpenReport<unknown>) {

@@ -3,7 +3,7 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { of } from 'rxjs';
-import { provideEnglishTexts } from '../core/i18n/texts-stand-in';
+import { provideEnglishTexts } from '../core/i18n/test-texts';
 import { defaultText } from '../core/messages/display-alert-message-service';
 import { Helpers } from '../core/phone/helpers';
 import { endpointUrl } from '../core/settings';

@@ -23,7 +23,7 @@ import type { Control } from './sections/section';
 import { sicNaics } from './sections/sic-naics';
 import { worksiteLocations } from './sections/worksite-locations';
 import { pages, steps } from './steps/steps';
-import { begin, enter } from './steps/wizard-stand-in';
+import { begin, enter } from './steps/test-wizard';
 
 it.each([
   ['everything', sample],

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { AuthService } from '../core/session/auth-service';
 import { Dialog } from '../core/ui/dialog/dialog';
 import { PrintingReportService } from '../reporting/export/printing-report-service';
-import { OpenReport, provideReport } from '../reporting/report-screen/report-stand-in';
+import { OpenReport, provideReport } from '../reporting/report-screen/test-report';
 import { CheckJournal } from './check-journal';
 import { ClientAllocation, ClientAllocationCheckNumber } from './client-allocation';
 import { GlCodesDetail } from './gl-codes-detail';

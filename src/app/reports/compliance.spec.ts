@@ -5,7 +5,7 @@ import { AuthService } from '../core/session/auth-service';
 import { FileService } from '../core/files/file-service';
 import { Dialog } from '../core/ui/dialog/dialog';
 import { PrintingReportService } from '../reporting/export/printing-report-service';
-import { OpenReport, provideReport } from '../reporting/report-screen/report-stand-in';
+import { OpenReport, provideReport } from '../reporting/report-screen/test-report';
 import { CertifiedPayroll } from './certified-payroll';
 import { Osha300Log } from './osha-300-log';
 import { PropertyTracking } from './property-tracking';

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { exportsOf } from '../../test-exports';
 import { AuthService } from '../core/session/auth-service';
-import { OpenReport, provideReport } from '../reporting/report-screen/report-stand-in';
+import { OpenReport, provideReport } from '../reporting/report-screen/test-report';
 import { BenefitsBilling } from './benefits-billing';
 import { BenefitsPayrollRegister } from './benefits-payroll-register';
 import { ClientBenefitSummary } from './client-benefit-summary';

@@ -4,7 +4,7 @@ import type { EndpointKey } from '../core/back-office/endpoints';
 import { AuthService } from '../core/session/auth-service';
 import { PrintingReportService } from '../reporting/export/printing-report-service';
 import type { DateRange } from '../reporting/report-screen/filters/date-range';
-import { OpenReport, provideReport } from '../reporting/report-screen/report-stand-in';
+import { OpenReport, provideReport } from '../reporting/report-screen/test-report';
 import { exportsOf } from '../../test-exports';
 import { EarningsSummary } from './earnings-summary';
 import { Garnishments } from './garnishments';

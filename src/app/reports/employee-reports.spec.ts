@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import type { EndpointKey } from '../core/back-office/endpoints';
 import { AuthService } from '../core/session/auth-service';
 import { PrintingReportService } from '../reporting/export/printing-report-service';
-import { OpenReport, provideReport } from '../reporting/report-screen/report-stand-in';
+import { OpenReport, provideReport } from '../reporting/report-screen/test-report';
 import { EmployeeJobHistory } from './employee-job-history';
 import { EmployeePayHistory } from './employee-pay-history';
 import { EmployeePayrollInquiry } from './employee-payroll-inquiry';

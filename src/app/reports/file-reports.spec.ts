@@ -3,7 +3,7 @@ import { AuthService } from '../core/session/auth-service';
 import { PrintingReportService } from '../reporting/export/printing-report-service';
 import type { CellsReport } from '../reporting/export/report';
 import { sheetRows } from '../reporting/export/sheet';
-import { OpenReport, provideReport } from '../reporting/report-screen/report-stand-in';
+import { OpenReport, provideReport } from '../reporting/report-screen/test-report';
 import { AccountingDownload } from './accounting-download';
 import { accountingFile } from './accounting-file';
 import { CheckRegisterDownload } from './check-register-download';

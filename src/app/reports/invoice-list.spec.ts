@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { AuthService } from '../core/session/auth-service';
-import { OpenReport, provideReport } from '../reporting/report-screen/report-stand-in';
+import { OpenReport, provideReport } from '../reporting/report-screen/test-report';
 import { InvoiceList } from './invoice-list';
 
 const year = String(new Date().getFullYear());

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { AuthService } from '../core/session/auth-service';
 import { PrintingReportService } from '../reporting/export/printing-report-service';
-import { OpenReport, provideReport } from '../reporting/report-screen/report-stand-in';
+import { OpenReport, provideReport } from '../reporting/report-screen/test-report';
 import { AccountingSetupListing } from './accounting-setup-listing';
 import { BatchInvoice } from './batch-invoice';
 import { InvoiceDetail } from './invoice-detail';

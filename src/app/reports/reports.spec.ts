@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { AuthService } from '../core/session/auth-service';
 import { PrintingReportService } from '../reporting/export/printing-report-service';
-import { OpenReport, provideReport } from '../reporting/report-screen/report-stand-in';
+import { OpenReport, provideReport } from '../reporting/report-screen/test-report';
 import { AverageHours } from './average-hours';
 import { Birthdays } from './birthdays';
 import { EmployeeListing } from './employee-listing';

@@ -5,7 +5,7 @@ import { AuthService } from '../core/session/auth-service';
 import { endpointUrl } from '../core/settings';
 import { Dialog, DialogHandle } from '../core/ui/dialog/dialog';
 import { OpenEmployee } from '../employees/open-employee';
-import { OpenReport, provideReport } from '../reporting/report-screen/report-stand-in';
+import { OpenReport, provideReport } from '../reporting/report-screen/test-report';
 import { Census } from './census';
 import { EmployeeDetail } from './employee-detail';
 import { EmployeeListing } from './employee-listing';

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { exportsOf } from '../../test-exports';
 import { AuthService } from '../core/session/auth-service';
-import { OpenReport, provideReport } from '../reporting/report-screen/report-stand-in';
+import { OpenReport, provideReport } from '../reporting/report-screen/test-report';
 import { EmployeeChange } from './employee-change';
 import { EmployeeStatistics } from './employee-statistics';
 import { EventTracking } from './event-tracking';

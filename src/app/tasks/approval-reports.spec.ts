@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { MenuAccess } from '../core/access/menu-access';
 import { AuthService } from '../core/session/auth-service';
 import { Dialog } from '../core/ui/dialog/dialog';
-import { OpenReport, provideReport } from '../reporting/report-screen/report-stand-in';
+import { OpenReport, provideReport } from '../reporting/report-screen/test-report';
 import { TimeOffPlanned } from './time-off-planned';
 import { timeOffIn, timeOffRows } from './time-off-requests';
 import type { PtoRequest } from './client-reports-pto-requests-service';

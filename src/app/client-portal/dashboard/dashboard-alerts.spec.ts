@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
-import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
+import { provideEnglishTexts } from '../../core/i18n/test-texts';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { DashboardAlerts } from './dashboard-alerts';
 

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { provideEnglishTexts } from '../i18n/texts-stand-in';
+import { provideEnglishTexts } from '../i18n/test-texts';
 import { DisplayAlertMessageService } from '../messages/display-alert-message-service';
 import { LOAD_PAGE } from '../session/load-page';
 import { MissingFileNotice } from './load-new-version';

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { Subject } from 'rxjs';
-import { provideEnglishTexts } from '../i18n/texts-stand-in';
+import { provideEnglishTexts } from '../i18n/test-texts';
 import { Helpers } from '../phone/helpers';
 import { PartnerSite, type PartnerAnswer } from './partner-site';
 

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Helpers } from './helpers';
 import { Phone } from './phone';
-import { installPhone } from './phone-stand-in';
+import { installPhone } from './test-phone';
 
 describe('in the phone shell', () => {
   let phone: Phone;

@@ -11,7 +11,7 @@ const credentialRecord = { server: 'portal' };
 
 /**
  * What the phone shell offers. Its plugins load when first used; in a browser only `platform` and
- * `isNative` have an answer. Tests put `phone-stand-in.ts` in the phone's place.
+ * `isNative` have an answer. Tests put `test-phone.ts` in the phone's place.
  */
 @Service()
 export class Phone {

@@ -1,7 +1,7 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { provideEnglishTexts } from '../i18n/texts-stand-in';
+import { provideEnglishTexts } from '../i18n/test-texts';
 import { endpointUrl } from '../settings';
 import { LocalStorageService } from '../storage/local-storage-service';
 import { AuthService } from './auth-service';

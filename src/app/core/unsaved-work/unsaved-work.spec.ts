@@ -15,7 +15,7 @@ import type { NgbModalRef } from '@ng-bootstrap/ng-bootstrap/modal';
 import { defer, of, Subject, type Observable } from 'rxjs';
 import { saver } from '../back-office/save';
 import { Sequences } from '../back-office/sequences';
-import { provideEnglishTexts } from '../i18n/texts-stand-in';
+import { provideEnglishTexts } from '../i18n/test-texts';
 import { DisplayAlertMessageService } from '../messages/display-alert-message-service';
 import { Phone } from '../phone/phone';
 import { AuthService } from '../session/auth-service';

@@ -2,7 +2,7 @@ import { provideHttpClient } from '@angular/common/http';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { defer, of, Subject, throwError } from 'rxjs';
-import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
+import { provideEnglishTexts } from '../../core/i18n/test-texts';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
 import type { DocumentTreeRow } from '../document-row';

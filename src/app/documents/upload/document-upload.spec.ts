@@ -3,7 +3,7 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import type { EndpointKey } from '../../core/back-office/endpoints';
-import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
+import { provideEnglishTexts } from '../../core/i18n/test-texts';
 import { AuthService } from '../../core/session/auth-service';
 import { endpointUrl } from '../../core/settings';
 import { Dialog } from '../../core/ui/dialog/dialog';

@@ -8,7 +8,7 @@ import { firstValueFrom, of } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import { BackOffice } from '../../core/back-office/back-office';
 import { I18 } from '../../core/i18n/i18';
-import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
+import { provideEnglishTexts } from '../../core/i18n/test-texts';
 import { AuthService } from '../../core/session/auth-service';
 import type { SsoControl } from '../../core/session/sign-in-profile';
 import { SvSessionService } from '../../core/session/sv-session-service';

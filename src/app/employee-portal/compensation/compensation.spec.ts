@@ -6,7 +6,7 @@ import { RouterTestingHarness } from '@angular/router/testing';
 import { isObservable, NEVER, of } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import { BackOffice } from '../../core/back-office/back-office';
-import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
+import { provideEnglishTexts } from '../../core/i18n/test-texts';
 import { AuthService } from '../../core/session/auth-service';
 import { PrintingReportService } from '../../reporting/export/printing-report-service';
 import routes from './compensation.routes';

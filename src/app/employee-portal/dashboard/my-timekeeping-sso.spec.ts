@@ -4,7 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, type Observable } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import type { EndpointKey } from '../../core/back-office/endpoints';
-import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
+import { provideEnglishTexts } from '../../core/i18n/test-texts';
 import { defaultText } from '../../core/messages/display-alert-message-service';
 import { PartnerSite, type PartnerAnswer } from '../../core/partners/partner-site';
 import { Helpers } from '../../core/phone/helpers';

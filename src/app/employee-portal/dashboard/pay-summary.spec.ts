@@ -2,7 +2,7 @@ import { provideHttpClient } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
-import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
+import { provideEnglishTexts } from '../../core/i18n/test-texts';
 import { PaySummary } from './pay-summary';
 
 it('shows the pay, whatever else the back office has to say', async () => {

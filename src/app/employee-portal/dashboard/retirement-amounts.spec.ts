@@ -3,7 +3,7 @@ import { provideHttpClient } from '@angular/common/http';
 import { of } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import { BackOffice } from '../../core/back-office/back-office';
-import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
+import { provideEnglishTexts } from '../../core/i18n/test-texts';
 import { RetirementAmounts } from './retirement-amounts';
 
 const none = { electivePercent: '', electiveAmount: '', rothPercent: '', rothAmount: '' };

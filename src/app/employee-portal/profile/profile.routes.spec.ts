@@ -6,7 +6,7 @@ import { RouterTestingHarness } from '@angular/router/testing';
 import { TranslateService } from '@ngx-translate/core';
 import employee from '../../../texts/employee/en.json';
 import { MenuAccess } from '../../core/access/menu-access';
-import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
+import { provideEnglishTexts } from '../../core/i18n/test-texts';
 import { WORDS } from '../../core/ui/words';
 import routes from './profile.routes';
 

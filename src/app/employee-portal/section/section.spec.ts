@@ -3,7 +3,7 @@ import { provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router, withComponentInputBinding } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
-import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
+import { provideEnglishTexts } from '../../core/i18n/test-texts';
 import { MenuAccess } from '../../core/access/menu-access';
 import { AuthService } from '../../core/session/auth-service';
 import routes from '../documents/documents.routes';

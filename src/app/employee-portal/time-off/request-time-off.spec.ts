@@ -8,7 +8,7 @@ import { TestBed } from '@angular/core/testing';
 import { By } from '@angular/platform-browser';
 import { provideRouter } from '@angular/router';
 import type { EndpointKey } from '../../core/back-office/endpoints';
-import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
+import { provideEnglishTexts } from '../../core/i18n/test-texts';
 import { endpointUrl } from '../../core/settings';
 import { Dialog, DialogHandle } from '../../core/ui/dialog/dialog';
 import { SelectBox } from '../../core/ui/select-box/select-box';

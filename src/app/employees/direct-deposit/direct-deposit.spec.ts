@@ -8,7 +8,7 @@ import { defer, firstValueFrom, Observable, of, Subject, throwError } from 'rxjs
 import { MenuAccess } from '../../core/access/menu-access';
 import { BackOffice } from '../../core/back-office/back-office';
 import { bodyOf } from '../../core/back-office/reply';
-import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
+import { provideEnglishTexts } from '../../core/i18n/test-texts';
 import {
   DisplayAlertMessageService,
   notSentText,

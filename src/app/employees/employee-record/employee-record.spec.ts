@@ -3,7 +3,7 @@ import { RouterTestingHarness } from '@angular/router/testing';
 import { of, Subject, type Observable } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
 import { AuthService } from '../../core/session/auth-service';
-import { provideReport } from '../../reporting/report-screen/report-stand-in';
+import { provideReport } from '../../reporting/report-screen/test-report';
 import { ClientEmployeeService } from '../client-employee-service';
 import { InformationInquiry } from './information-inquiry';
 import { inquiryBlocks } from './inquiry-blocks';

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { NEVER, of, throwError } from 'rxjs';
 import { Sending } from '../../core/back-office/sending';
-import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
+import { provideEnglishTexts } from '../../core/i18n/test-texts';
 import { MenuAccess } from '../../core/access/menu-access';
 import { ClientAvailableCodesService } from '../../core/lookups/client-available-codes-service';
 import {

@@ -10,7 +10,7 @@ import {
   PayrollAnalyticsService,
   type PayStatementReply,
 } from '../../reporting/data/payroll-analytics-service';
-import { OpenReport, provideReport } from '../../reporting/report-screen/report-stand-in';
+import { OpenReport, provideReport } from '../../reporting/report-screen/test-report';
 import { PayStatement } from './pay-statement';
 import { PayStubEarnings } from './pay-stub-earnings';
 import { PayStubSummary } from './pay-stub-summary';

@@ -12,7 +12,7 @@ import { worksiteLocations } from '../sections/worksite-locations';
 import { clientInformation } from './client-information';
 import { Contacts } from './contacts/contacts';
 import { gettingStarted } from './getting-started';
-import { asked, begin, enter } from './wizard-stand-in';
+import { asked, begin, enter } from './test-wizard';
 
 const [structure, jobCosting] = clientInformation.pages;
 const [, , contacts] = gettingStarted.pages;

@@ -6,7 +6,7 @@ import { payrollStructure } from '../sections/payroll-structure';
 import { WizardPage } from '../wizard/wizard-page';
 import { benefitsEnrollment } from './benefits-information';
 import { payrollStructurePage } from './payroll-structure';
-import { asked, begin, enter } from './wizard-stand-in';
+import { asked, begin, enter } from './test-wizard';
 
 const [benefitsStructure, benefitsOrientation] = benefitsEnrollment.pages;
 

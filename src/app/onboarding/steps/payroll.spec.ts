@@ -4,7 +4,7 @@ import { payrollStructure } from '../sections/payroll-structure';
 import { payrollCyclePage } from './payroll-cycle';
 import { payrollProcessingPage } from './payroll-processing';
 import { payrollReportsPage } from './payroll-reports';
-import { asked, begin, enter } from './wizard-stand-in';
+import { asked, begin, enter } from './test-wizard';
 
 const controls = { ...payrollCycle, ...payrollStructure };
 const weekly = ['Check Day *', 'Work Week Starts On *', 'Work Week Ends On *'];

@@ -1,6 +1,6 @@
 import { authorizedContacts } from '../sections/authorized-contacts';
 import { clientDetails } from '../sections/client-details';
-import { begin, enter } from '../steps/wizard-stand-in';
+import { begin, enter } from '../steps/test-wizard';
 import { contactsToSend } from './contacts';
 
 it('sends each person once, with all that they are asked about', async () => {

@@ -7,7 +7,7 @@ import type { EndpointKey } from '../../core/back-office/endpoints';
 import { AuthService } from '../../core/session/auth-service';
 import { PrintingReportService } from '../../reporting/export/printing-report-service';
 import { clientDetails } from '../sections/client-details';
-import { begin, enter } from '../steps/wizard-stand-in';
+import { begin, enter } from '../steps/test-wizard';
 import { Submission } from './submission';
 
 it('ends a submission with its company', async () => {

@@ -3,7 +3,7 @@ import type { ListRow } from '../definition';
 import { OnboardingForm } from '../onboarding-form';
 import { businessStructure } from '../sections/business-structure';
 import { clientInformation } from '../steps/client-information';
-import { begin, enter } from '../steps/wizard-stand-in';
+import { begin, enter } from '../steps/test-wizard';
 import { EntryList } from './entry-list';
 
 const { jobTitles } = businessStructure;

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { of } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
-import { begin } from '../steps/wizard-stand-in';
+import { begin } from '../steps/test-wizard';
 import { Wizard } from './wizard';
 
 it('asks again for the states that were refused', async () => {

@@ -3,7 +3,7 @@ import { provideRouter } from '@angular/router';
 import { AuthService } from '../../core/session/auth-service';
 import { Dialog, DialogHandle } from '../../core/ui/dialog/dialog';
 import { PrintingReportService } from '../../reporting/export/printing-report-service';
-import { OpenReport, provideReport } from '../../reporting/report-screen/report-stand-in';
+import { OpenReport, provideReport } from '../../reporting/report-screen/test-report';
 import { BatchAnalytics } from './batch-analytics';
 
 const line = {

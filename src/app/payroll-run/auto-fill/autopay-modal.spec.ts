@@ -3,7 +3,7 @@ import { TestBed, type ComponentFixture } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { DialogHandle } from '../../core/ui/dialog/dialog';
 import { blankRoster } from '../run-state/batches';
-import { employee, samplePeriod, sampleProfile } from '../run-state/sample-sheet';
+import { employee, samplePeriod, sampleProfile } from '../run-state/test-sheet';
 import { timesheetFrom } from '../run-state/timesheet';
 import { TimesheetColumns } from '../run-state/timesheet-columns';
 import { AutopayModal } from './autopay-modal';

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { OpenReport, provideReport } from '../../reporting/report-screen/report-stand-in';
+import { OpenReport, provideReport } from '../../reporting/report-screen/test-report';
 import { DashboardPayrollChart } from './dashboard-payroll-chart';
 
 it('reads what payroll cost anew at each choice of a period, and not when the dashboard opens again', async () => {

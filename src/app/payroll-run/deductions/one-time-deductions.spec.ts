@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import type { Saved } from '../../core/back-office/save';
 import { Dialog } from '../../core/ui/dialog/dialog';
-import { employee, samplePeriod, sampleProfile } from '../run-state/sample-sheet';
+import { employee, samplePeriod, sampleProfile } from '../run-state/test-sheet';
 import { deductionsOf, timesheetFrom } from '../run-state/timesheet';
 import { TimesheetColumns } from '../run-state/timesheet-columns';
 import type { RowChange } from '../sheet/roster-edits';

@@ -1,7 +1,7 @@
 import { provideHttpClient } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { ChargeCodes } from '../run-state/charge-codes';
-import { employee, samplePeriod, sampleProfile } from '../run-state/sample-sheet';
+import { employee, samplePeriod, sampleProfile } from '../run-state/test-sheet';
 import { timesheetFrom } from '../run-state/timesheet';
 import { PayrollTsFiltersService, type FilterChoice } from './payroll-ts-filters-service';
 

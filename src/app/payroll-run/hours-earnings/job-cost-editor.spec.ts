@@ -3,7 +3,7 @@ import { provideHttpClientTesting } from '@angular/common/http/testing';
 import { signal } from '@angular/core';
 import { TestBed, type ComponentFixture } from '@angular/core/testing';
 import { openLines, withValue, type SheetRules } from '../run-state/job-cost-lines';
-import { entry, sampleRow } from '../run-state/sample-sheet';
+import { entry, sampleRow } from '../run-state/test-sheet';
 import type { TimesheetRow } from '../run-state/timesheet';
 import type { RowChange } from '../sheet/roster-edits';
 import { RosterSheet } from '../sheet/roster-sheet';

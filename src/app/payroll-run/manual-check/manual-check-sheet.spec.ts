@@ -8,7 +8,7 @@ import { endpointUrl } from '../../core/settings';
 import { changeLine, withValue, type JobCostLine } from '../run-state/job-cost-lines';
 import { ManualCheckState } from '../run-state/manual-check-state';
 import { PayrollService } from '../run-state/payroll-service';
-import { employee, entry, sampleProfile } from '../run-state/sample-sheet';
+import { employee, entry, sampleProfile } from '../run-state/test-sheet';
 import { withDeduction, type TimesheetRow } from '../run-state/timesheet';
 import { TimesheetColumns } from '../run-state/timesheet-columns';
 import { RosterSteps } from '../steps/roster-steps';

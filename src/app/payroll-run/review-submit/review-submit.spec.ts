@@ -15,7 +15,7 @@ import routes from '../payroll-run.routes';
 import { ReviewPanels } from '../review-panels/review-panels';
 import { blankRoster, type Roster } from '../run-state/batches';
 import { PayrollService } from '../run-state/payroll-service';
-import { sampleRow } from '../run-state/sample-sheet';
+import { sampleRow } from '../run-state/test-sheet';
 import { withDeduction } from '../run-state/timesheet';
 import { RosterSheet } from '../sheet/roster-sheet';
 import { RosterSteps } from '../steps/roster-steps';

@@ -12,7 +12,7 @@ import {
   withValue,
   type JobCostLine,
 } from './job-cost-lines';
-import { entry, payCode, sampleRow } from './sample-sheet';
+import { entry, payCode, sampleRow } from './test-sheet';
 import type { TimesheetRow } from './timesheet';
 import type { TimesheetEntry } from './totals';
 

@@ -1,4 +1,4 @@
-import { employee, entry, payCode, samplePeriod, sampleProfile } from './sample-sheet';
+import { employee, entry, payCode, samplePeriod, sampleProfile } from './test-sheet';
 import { getPayPeriodList, timesheetFrom } from './timesheet';
 import { calculateTotals, getTotalDeductions, hoursWorked } from './totals';
 

@@ -6,7 +6,7 @@ import {
   type JobCostLine,
 } from '../run-state/job-cost-lines';
 import type { SavedTimesheetEntry } from '../run-state/payroll-requests';
-import { entry, sampleRow } from '../run-state/sample-sheet';
+import { entry, sampleRow } from '../run-state/test-sheet';
 import type { TimesheetRow } from '../run-state/timesheet';
 import { noEntry, type TimesheetEntry } from '../run-state/totals';
 import { convertJobCostDataStructureAutoPay, saveEntry } from './save-entries';

@@ -15,7 +15,7 @@ import { ChargeCodes } from '../run-state/charge-codes';
 import { changeLine, withValue, type JobCostLine } from '../run-state/job-cost-lines';
 import type { PayrollRequests } from '../run-state/payroll-requests';
 import { PayrollService } from '../run-state/payroll-service';
-import { employee, entry, sampleProfile } from '../run-state/sample-sheet';
+import { employee, entry, sampleProfile } from '../run-state/test-sheet';
 import { withDeduction, type TimesheetRow } from '../run-state/timesheet';
 import { TimesheetColumns } from '../run-state/timesheet-columns';
 import type { TimesheetEntry } from '../run-state/totals';

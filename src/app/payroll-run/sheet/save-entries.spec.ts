@@ -7,7 +7,7 @@ import {
   samplePeriod,
   sampleProfile,
   sampleRow,
-} from '../run-state/sample-sheet';
+} from '../run-state/test-sheet';
 import { timesheetFrom, withDeduction, type TimesheetRow } from '../run-state/timesheet';
 import type { TimesheetEntry } from '../run-state/totals';
 import {

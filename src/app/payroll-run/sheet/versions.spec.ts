@@ -6,7 +6,7 @@ import {
   samplePeriod,
   sampleProfile,
   sampleRow,
-} from '../run-state/sample-sheet';
+} from '../run-state/test-sheet';
 import { timesheetFrom, withDeduction, type TimesheetRow } from '../run-state/timesheet';
 import { noEntry, type TimesheetEntry } from '../run-state/totals';
 import { saveEntry } from './save-entries';

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Phrases } from '../../../texts/employee/es.json';
 import { inserted, SAY, type Say } from '../../core/ui/words';
-import { exportProviders, PageWorker, sampleSession, type SavedFile } from './export-stand-in';
+import { exportProviders, PageWorker, sampleSession, type SavedFile } from './test-saved-files';
 import { PrintingReportService } from './printing-report-service';
 import type { CaptionedTable, ReportColumn } from './report';
 

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { read, utils } from '@e965/xlsx';
-import { exportProviders, PageWorker, sampleSession, type SavedFile } from './export-stand-in';
+import { exportProviders, PageWorker, sampleSession, type SavedFile } from './test-saved-files';
 import { ExportProgress } from './export-progress';
 import { PrintingReportService } from './printing-report-service';
 import type { BookType, ReportColumn } from './report';

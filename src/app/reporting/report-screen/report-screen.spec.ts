@@ -14,7 +14,7 @@ import { Modes } from './filters/modes';
 import { defineReport } from './report';
 import { ReportResult } from './report-result';
 import { ReportScreen } from './report-screen';
-import { OpenReport, provideReport } from './report-stand-in';
+import { OpenReport, provideReport } from './test-report';
 
 const key = 'clientReportsLoans';
 

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { provideEnglishTexts } from '../../i18n/texts-stand-in';
+import { provideEnglishTexts } from '../../i18n/test-texts';
 import { Waiting } from './waiting';
 
 it('holds nobody who waits no longer for the back office', async () => {

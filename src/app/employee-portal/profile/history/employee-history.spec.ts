@@ -4,7 +4,7 @@ import { provideRouter } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
 import { of } from 'rxjs';
 import employee from '../../../../texts/employee/en.json';
-import { provideEnglishTexts } from '../../../core/i18n/texts-stand-in';
+import { provideEnglishTexts } from '../../../core/i18n/test-texts';
 import { WORDS } from '../../../core/ui/words';
 import { EmployeeHistory } from './employee-history';
 import { ProfileEmployeeHistoryService, type Job } from './profile-employee-history-service';

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { defer, of, throwError, type Observable } from 'rxjs';
 import { SlideService } from '../../../client-portal/slide-service';
-import { provideEnglishTexts } from '../../../core/i18n/texts-stand-in';
+import { provideEnglishTexts } from '../../../core/i18n/test-texts';
 import { AuthService } from '../../../core/session/auth-service';
 import { DialogHandle } from '../../../core/ui/dialog/dialog-handle';
 import { AdvertisementEditor } from './advertisement-editor';
