@@ -1,8 +1,9 @@
-import { addDays, dayText, readDay } from '../dates.ts';
+import { dayText, readDay } from '../dates.ts';
 import { billing, payTotals, type Batch } from '../ledger/batch.ts';
 import { clientBatches } from '../ledger/ledger.ts';
 import { sum } from '../ledger/money.ts';
 import { dataIn, envelope, type Operations } from '../operation.ts';
+import { deliveryDay } from '../payroll/run.ts';
 
 const monthName = new Intl.DateTimeFormat('en-US', { month: 'long' });
 
@@ -26,13 +27,13 @@ export const payrollHistory: Operations = {
     },
   ),
 
-  /** The checks of the latest payrolls, two days after each pay day at the latest. */
+  /** The checks of the latest payrolls. One is on its way once it was approved. */
   clientGetConciseShipments: dataIn(({ world, client }) => ({
     content: clientBatches(world, client)
       .slice(-4)
-      .map(({ batchNumber, payDate }, index, { length }) => {
-        const delivery = addDays(readDay(payDate), 2);
-        const isDelivered = delivery < world.today && index < length - 1;
+      .map(({ batchNumber, payDate }) => {
+        const delivery = deliveryDay(readDay(payDate));
+        const isDelivered = delivery < world.today;
         const [site] = client.worksites;
         return {
           trackingId: `7489${batchNumber.padStart(8, '0')}`,

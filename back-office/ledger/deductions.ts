@@ -2,7 +2,7 @@ import { addDays, dayText } from '../dates.ts';
 import type { Employee } from '../model.ts';
 import { keepEach, type World } from '../world.ts';
 import { cents } from './money.ts';
-import { weeksPerPay } from './pay-periods.ts';
+import { comingPeriods, weeksPerPay } from './pay-periods.ts';
 import type { StandingDeduction } from './voucher.ts';
 import { isNewlyHired } from './waiting-period.ts';
 
@@ -66,12 +66,13 @@ export function standing(
     perWeek: deductionAmount / weeks,
     employerPerWeek: plan?.employerPerWeek ?? 0,
     ...(line.deductionDetailFlag && { startDate, stopDate }),
-    // Once is in the payroll that is open now. The one before it was handed in.
     ...(line.oneTimeDeductionType
-      ? {
-          startDate: dayText(addDays(today, 7 * weeks + 1)),
-          stopDate: dayText(addDays(today, 14 * weeks)),
-        }
+      ? inOpenPayroll(compensation.payGroup, today)
       : { periods: deductionPeriods }),
   };
+}
+
+function inOpenPayroll(payGroup: string, today: Date) {
+  const [handedIn, open] = comingPeriods(payGroup, today);
+  return { startDate: dayText(addDays(handedIn.payDate, 1)), stopDate: dayText(open.payDate) };
 }

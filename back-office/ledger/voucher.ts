@@ -2,7 +2,7 @@ import { addDays, readDay } from '../dates.ts';
 import type { Client, Compensation, Deposit, Employee, Employment } from '../model.ts';
 import { payTotals, type Earning, type Tax, type Voucher } from './batch.ts';
 import { cents, sum } from './money.ts';
-import { payPeriods, paysPerYear, weeksPerPay } from './pay-periods.ts';
+import { payOfMonth, payPeriods, paysBefore, paysPerYear, weeksPerPay } from './pay-periods.ts';
 import type { PayRates } from './pay-rates.ts';
 
 /** An employee as the payroll knows them; later changes of the record don't rewrite what was paid. */
@@ -72,7 +72,7 @@ export function writeVoucher(
   const weeks = weeksPerPay(compensation.payGroup);
   const wages = sum(earnings, ({ amount, isExpense }) => (isExpense ? 0 : amount));
   const deductions = standing
-    .filter((line) => isDue(line, payDate, weeks))
+    .filter((line) => isDue(line, payDate, compensation))
     .map((line, index) => ({
       deductionCode: line.deductionCode,
       amount: cents(
@@ -165,25 +165,24 @@ export function withinPay(voucher: Voucher): Voucher {
 function isDue(
   { periods, startDate, stopDate }: StandingDeduction,
   payDate: Date,
-  weeks: number,
+  { payGroup }: Compensation,
 ): boolean {
-  const period = Math.ceil(payDate.getDate() / (7 * weeks));
   return (
-    (!periods || periods.includes(`${period}`)) &&
+    (!periods || periods.includes(`${payOfMonth(payGroup, payDate)}`)) &&
     (!startDate || readDay(startDate) <= payDate) &&
     (!stopDate || readDay(stopDate) >= payDate)
   );
 }
 
 /** What remains of a total. The pays before are counted, not read: they may not be written yet. */
-function left(line: StandingDeduction, payDate: Date, { payGroup }: Compensation): number {
+function left(line: StandingDeduction, payDate: Date, compensation: Compensation): number {
   const { total, startDate, perWeek } = line;
   if (!total || !startDate) return Infinity;
-  const weeks = weeksPerPay(payGroup);
+  const { payGroup } = compensation;
   const before = payPeriods(payGroup, readDay(startDate), addDays(payDate, -1)).filter((period) =>
-    isDue(line, period.payDate, weeks),
+    isDue(line, period.payDate, compensation),
   );
-  return Math.max(0, total - before.length * perWeek * weeks);
+  return Math.max(0, total - before.length * perWeek * weeksPerPay(payGroup));
 }
 
 /**
@@ -196,15 +195,11 @@ function unemploymentShare(
   payDate: Date,
   start: Date,
 ): number {
-  const pays = paysPerYear(payGroup);
-  const newYear = new Date(payDate.getFullYear(), 0, 1);
-  const since = Math.min(
-    payDate.getTime() - newYear.getTime(),
-    start.getTime() - readDay(lastHireDate).getTime(),
-  );
-  const paysBefore = Math.max(0, Math.floor((since / (364 * 86_400_000)) * pays));
+  const employed = start.getTime() - readDay(lastHireDate).getTime();
+  const sinceHired = Math.floor((employed / (364 * 86_400_000)) * paysPerYear(payGroup));
+  const before = Math.max(0, Math.min(paysBefore(payGroup, payDate), sinceHired));
   const taxedAfter = (count: number) => Math.min(7000, count * payRate * standardHours);
-  return cents(taxedAfter(paysBefore + 1) - taxedAfter(paysBefore));
+  return cents(taxedAfter(before + 1) - taxedAfter(before));
 }
 
 /** What a year's wages are taxed with on average. */

@@ -13,6 +13,7 @@ import type { World } from '../world.ts';
 import { payCodeRule } from './pay-codes.ts';
 import {
   cutoff,
+  deliveryDay,
   nextBatchNumber,
   paid,
   timesheetsOf,
@@ -61,7 +62,7 @@ export const batchOperations: Operations = {
       payPeriodStart: dayText(start),
       payPeriodEnd: dayText(end),
       callInDate: dayText(cutoff(payDate)),
-      deliverOnDate: dayText(addDays(payDate, -1)),
+      deliverOnDate: dayText(deliveryDay(payDate)),
     })),
   })),
 

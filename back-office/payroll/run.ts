@@ -1,6 +1,7 @@
 import { addDays, dayText } from '../dates.ts';
 import { batch, type Batch, type Earning } from '../ledger/batch.ts';
 import { cents } from '../ledger/money.ts';
+import { bankingDay } from '../ledger/pay-periods.ts';
 import { baseRate } from '../ledger/pay-rates.ts';
 import {
   activeDeposits,
@@ -110,9 +111,14 @@ export function nextBatchNumber(
   return String(Math.max(...numbers, Number(client.clientId.at(-1)) * 10_000) + 1);
 }
 
+/** Checks on paper come a day before they can be cashed. */
+export function deliveryDay(payDate: Date): Date {
+  return bankingDay(addDays(payDate, -1));
+}
+
 /** The last day for timesheets */
 export function cutoff(payDate: Date): Date {
-  return addDays(payDate, -2);
+  return bankingDay(addDays(deliveryDay(payDate), -1));
 }
 
 /** An entry for the employee's usual place of work. */

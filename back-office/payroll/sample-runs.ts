@@ -1,7 +1,7 @@
 import { describe } from '../codes.ts';
 import { addDays, dayText } from '../dates.ts';
 import { batches } from '../ledger/ledger.ts';
-import { payPeriods, type PayPeriod } from '../ledger/pay-periods.ts';
+import { comingPeriods, type PayPeriod } from '../ledger/pay-periods.ts';
 import { isPaidIn, payee } from '../ledger/payee.ts';
 import { sampleEarnings } from '../ledger/sample-ledger.ts';
 import type { Payee } from '../ledger/voucher.ts';
@@ -26,9 +26,7 @@ export function sampleRuns(world: World): PayrollRun[] {
       .filter(({ clientId }) => clientId === client.clientId)
       .map((employee) => payee(world, employee));
     if (!payees.length) continue;
-    const upcoming = client.payGroups.map(({ code }) =>
-      payPeriods(code, addDays(world.today, 1), addDays(world.today, 28)),
-    );
+    const upcoming = client.payGroups.map(({ code }) => comingPeriods(code, world.today));
     const later = upcoming.map(([, second]) => second);
     const sample = [
       ...upcoming.map(([next], index) => handedIn(client, payees, next, index, world)),
