@@ -1,11 +1,11 @@
+import { readFile } from 'node:fs/promises';
 import { startBackOffice } from '../back-office/server.ts';
-import { choose, expect, signIn, test as anyDay } from './fixtures.ts';
+import { choose, expect, holdUp, signIn, test as anyDay } from './fixtures.ts';
 import { closeDialog, logOut, openWaitingPayroll } from './moves.ts';
 
-const today = new Date(2025, 11, 29, 9);
-
-const test = anyDay.extend({
-  baseURL: async ({}, use) => {
+const test = anyDay.extend<{ today: Date }>({
+  today: [new Date(2025, 11, 29, 9), { option: true }],
+  baseURL: async ({ today }, use) => {
     const staticFolder = process.env['STATIC_FOLDER'] ?? 'dist/journeys';
     const options = { today, staticFolder, storagePassphrase: 'journeys' };
     const { url, close } = await startBackOffice(options);
@@ -16,6 +16,7 @@ const test = anyDay.extend({
 
 test('a payroll of December is paid in January, and each year keeps what belongs to it', async ({
   page,
+  today,
 }) => {
   await page.clock.install({ time: today });
   await signIn(page, 'clara.client');
@@ -53,5 +54,40 @@ test('a payroll of December is paid in January, and each year keeps what belongs
   await expect(balances.filter({ hasText: available }).first()).toBeVisible();
   await expect(balances.filter({ hasText: '12/28/2025' })).toHaveCount(3);
   await page.getByRole('link', { name: 'Tax Statements' }).click();
-  await expect(page.getByRole('button', { name: 'W-2 (2025)' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'W-2 (2024)' })).toBeVisible();
+});
+
+test.describe('in January', () => {
+  test.use({ today: new Date(2026, 0, 15, 9) });
+
+  test('copies for the employer are found by the search, at most 300 at once', async ({
+    page,
+    today,
+  }) => {
+    await page.clock.install({ time: today });
+    await signIn(page, 'lara.large');
+    await page.getByRole('button', { name: 'Search', exact: true }).click();
+    await page.getByRole('search').getByRole('searchbox').fill('Tax Statements');
+    await page.getByRole('search').getByRole('button', { name: 'Tax Statements' }).click();
+    const copies = page.getByRole('dialog', { name: 'Tax Statements' });
+    await choose(copies, 'Employees', 'SELECT ALL');
+    await page.keyboard.press('Escape');
+    await expect(copies.getByText(/Selected Employees Count: \d{4}/)).toBeVisible();
+    const get = copies.getByRole('button', { name: 'Download W-2s' });
+    await get.click();
+    await expect(copies.getByRole('alert')).toContainText('at once is 300.');
+
+    await copies.getByRole('button', { name: 'Unselect ALL' }).click();
+    await expect(get).toBeDisabled();
+    await copies.getByRole('combobox', { name: 'Employees' }).click();
+    for (const index of [1, 2]) await page.getByRole('option').nth(index).click();
+    await page.keyboard.press('Escape');
+    const download = page.waitForEvent('download');
+    const goOn = await holdUp(page, 'getDynamicW2EmpPDFFormData');
+    await get.click();
+    await copies.getByRole('button', { name: 'Cancel' }).click();
+    goOn();
+    const text = await readFile(await (await download).path(), 'latin1');
+    expect(text.match(/Form W-2 /g)).toHaveLength(2);
+  });
 });

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { Download, Page } from '@playwright/test';
-import { choose, expect, holdUp, provoke, signIn, test } from './fixtures.ts';
+import { choose, expect, provoke, signIn, test } from './fixtures.ts';
 
 const year = new Date().getFullYear();
 
@@ -186,30 +186,4 @@ test('an employee goes paperless, and the W-2 agrees with the pay stubs', async 
   );
   const text = await textOf(file);
   expect(text.replaceAll(',', '')).toContain(`Federal income tax: $${ytdTaxAmount}`);
-});
-
-test('copies for the employer are found by the search, at most 300 at once', async ({ page }) => {
-  await signIn(page, 'lara.large');
-  await page.getByRole('button', { name: 'Search', exact: true }).click();
-  await page.getByRole('search').getByRole('searchbox').fill('Tax Statements');
-  await page.getByRole('search').getByRole('button', { name: 'Tax Statements' }).click();
-  const copies = page.getByRole('dialog', { name: 'Tax Statements' });
-  await choose(copies, 'Employees', 'SELECT ALL');
-  await page.keyboard.press('Escape');
-  await expect(copies.getByText(/Selected Employees Count: \d{4}/)).toBeVisible();
-  const get = copies.getByRole('button', { name: 'Download W-2s' });
-  await get.click();
-  await expect(copies.getByRole('alert')).toContainText('at once is 300.');
-
-  await copies.getByRole('button', { name: 'Unselect ALL' }).click();
-  await expect(get).toBeDisabled();
-  await copies.getByRole('combobox', { name: 'Employees' }).click();
-  for (const index of [1, 2]) await page.getByRole('option').nth(index).click();
-  await page.keyboard.press('Escape');
-  const download = page.waitForEvent('download');
-  const goOn = await holdUp(page, 'getDynamicW2EmpPDFFormData');
-  await get.click();
-  await copies.getByRole('button', { name: 'Cancel' }).click();
-  goOn();
-  expect((await textOf(await download)).match(/Form W-2 /g)).toHaveLength(2);
 });

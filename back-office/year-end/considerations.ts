@@ -47,6 +47,8 @@ interface Kind<R extends Row> {
   /** Member of a row that holds its key. */
   index: 'w2Index' | 'hcIndex';
   read: (input: R) => Omit<R, keyof Row>;
+  /** Who has nothing to report is never late. */
+  isNeeded: (client: Client) => boolean;
   of: (world: World, client: Client) => Map<number, Consideration<R>>;
 }
 
@@ -59,6 +61,7 @@ const w2: Kind<W2Row> = {
     if (amountPaid !== '' && !(amountPaid >= 0)) throw new Refusal('Please enter the amount.');
     return { itemCode, payableFlag, reportableFlag, amountPaid };
   },
+  isNeeded: () => true,
   of: keepEach(() => new Map()),
 };
 
@@ -72,6 +75,8 @@ const health: Kind<HealthRow> = {
     }
     return { benefitAmount, numberOfBenefitMonths };
   },
+  // We administer the health plans of the others.
+  isNeeded: ({ type }) => type === 'ASO',
   of: keepEach(() => new Map()),
 };
 
@@ -181,7 +186,8 @@ function changeStatus<R extends Row>(kind: Kind<R>) {
 
 function status<R extends Row>(kind: Kind<R>, call: Call<OfYear>) {
   const found = considerationOf(kind, call);
-  const isPastDue = call.world.today > new Date(call.input.year, 11, 29);
+  const isPastDue =
+    call.world.today >= new Date(call.input.year, 11, 30) && kind.isNeeded(call.client);
   const open = found.rows.length ? 'IN PROGRESS' : 'NOT STARTED';
   return {
     widgetName: kind.name,

@@ -22,10 +22,7 @@ export function companyOf({ input, world, session }: Call<{ clientId: string }>)
   return found;
 }
 
-/**
- * The years in which the company paid somebody, or the employee was paid, newest first. What is approved
- * in December may be paid in a year that hasn't begun.
- */
+/** The years in which the company paid somebody, or the employee was paid, newest first. */
 export function w2Years(world: World, owner: Client | Employee): string[] {
   const paid =
     'employeeId' in owner
@@ -33,9 +30,14 @@ export function w2Years(world: World, owner: Client | Employee): string[] {
       : clientBatches(world, owner);
   const years = new Set(paid.map(({ payDate }) => payDate.slice(6)));
   return [...years]
-    .filter((year) => Number(year) <= world.today.getFullYear())
+    .filter((year) => isIssued(world, year))
     .sort()
     .reverse();
+}
+
+/** The W-2s of a year are sent in the January after it. */
+function isIssued({ today }: World, year: string): boolean {
+  return Number(year) < today.getFullYear();
 }
 
 /** A few people moved before last year's W-2 was printed, and got a corrected one. */
@@ -46,6 +48,7 @@ export function isCorrected(world: World, { employeeId }: Employee, year: string
 
 /** Whoever has a W-2 of the year, in the order of their names, with what was paid to them. */
 export function w2Holders(world: World, client: Client, year: string): Map<Employee, Voucher[]> {
+  if (!isIssued(world, year)) return new Map();
   const paid = Map.groupBy(
     paymentsOf(clientBatches(world, client).filter(({ payDate }) => payDate.endsWith(year))).map(
       ({ voucher }) => voucher,
