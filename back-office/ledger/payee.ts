@@ -1,5 +1,5 @@
 import { readDay } from '../dates.ts';
-import type { Employee } from '../model.ts';
+import type { Employee, Employment } from '../model.ts';
 import type { World } from '../world.ts';
 import { recurringDeductions, standing } from './deductions.ts';
 import { garnishmentDeductions } from './garnishments.ts';
@@ -36,9 +36,13 @@ export function isPaidIn(
   { employment, compensation }: Pick<Employee, 'employment' | 'compensation'>,
   { payGroup, start, end }: Omit<PayPeriod, 'payDate'>,
 ): boolean {
-  return (
-    compensation.payGroup === payGroup &&
-    readDay(employment.lastHireDate) <= end &&
-    (employment.statusCode !== 'TM' || readDay(employment.statusDate) >= start)
-  );
+  return compensation.payGroup === payGroup && isEmployedBetween(employment, start, end);
+}
+
+export function isEmployedBetween(
+  { lastHireDate, statusCode, statusDate }: Employment,
+  start: Date,
+  end: Date,
+): boolean {
+  return readDay(lastHireDate) <= end && (statusCode !== 'TM' || readDay(statusDate) >= start);
 }

@@ -10,6 +10,7 @@ import { bankAccountTypes, filingStatuses } from '../lookups/codes.ts';
 import type { Client } from '../model.ts';
 import { envelope, plain, Refusal, type Call, type Operations } from '../operation.ts';
 import { pdf } from '../pdf.ts';
+import { payCodeRule } from './pay-codes.ts';
 
 interface Named {
   employeeId: string;
@@ -131,7 +132,7 @@ export const payStubOperations: Operations = {
       stubEarnings: voucher.earnings.map((line) => ({
         earningDescription: describe(client.payCodes, line.payCode),
         earningRate: line.rate.toFixed(4),
-        earningHours: line.units.toFixed(2),
+        earningHours: payCodeRule(line.payCode).isHourly ? line.units.toFixed(2) : '',
         earningHoursWorked: line.hoursWorked.toFixed(2),
         earningAmount: line.amount.toFixed(2),
         earningJobDescription: describe(client.jobs, workOf(voucher, line).jobCode),

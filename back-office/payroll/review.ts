@@ -1,12 +1,12 @@
 import { clientEnvelope } from '../client-users.ts';
 import { describe } from '../codes.ts';
-import { dayText } from '../dates.ts';
+import { dayText, readDay } from '../dates.ts';
 import { fullName } from '../employees/find.ts';
 import { clientBatches, paymentsTo } from '../ledger/ledger.ts';
 import { amountText, cents, sum } from '../ledger/money.ts';
 import { paymentsBetween } from '../ledger/payments.ts';
 import { benefitPlans } from '../ledger/deductions.ts';
-import { payee } from '../ledger/payee.ts';
+import { isEmployedBetween, payee } from '../ledger/payee.ts';
 import { registersOf, timeOffBalances } from '../ledger/time-off.ts';
 import type { Payee } from '../ledger/voucher.ts';
 import { absenceTypes, employeeStatuses } from '../lookups/codes.ts';
@@ -263,16 +263,24 @@ function person({ employee, employment }: Payee, client: Client) {
   };
 }
 
-function hasBenefits({ deductions }: Payee): boolean {
+/** They end with the employment. */
+function hasBenefits({ employment, deductions }: Payee): boolean {
   const plans = benefitPlans.map(({ deductionCode }) => deductionCode);
-  return deductions.some(({ deductionCode }) => plans.includes(deductionCode));
+  return (
+    employment.statusCode !== 'TM' &&
+    deductions.some(({ deductionCode }) => plans.includes(deductionCode))
+  );
 }
 
+/** Whoever was employed on one of the days, and had no pay on any. */
 function unpaidBetween({ world, client, input }: Call<{ dateStart: string; dateEnd: string }>) {
-  const payments = paymentsBetween(clientBatches(world, client), input.dateStart, input.dateEnd);
+  const { dateStart, dateEnd } = input;
+  const payments = paymentsBetween(clientBatches(world, client), dateStart, dateEnd);
+  const [start, end] = [dateStart, dateEnd].map(readDay);
   const paid = new Set(payments.map(({ voucher }) => voucher.employee));
   return world.employees
     .filter((employee) => employee.clientId === client.clientId && !paid.has(employee))
+    .filter(({ employment }) => isEmployedBetween(employment, start, end))
     .sort(byName)
     .map((employee) => ({ payee: payee(world, employee) }));
 }
