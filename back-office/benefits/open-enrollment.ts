@@ -1,14 +1,15 @@
 import { clientEnvelope } from '../client-users.ts';
 import { describe } from '../codes.ts';
 import { addDays, dayText } from '../dates.ts';
-import { activeAt } from '../employees/find.ts';
+import { benefitsOf } from '../employees/benefits.ts';
+import { peopleOf } from '../employees/find.ts';
 import { employeeStatuses, employeeTypes } from '../lookups/codes.ts';
 import type { Operations } from '../operation.ts';
 
 const states = ['Not Started', 'In Progress', 'Completed'];
 
 /** Company 1003 buys its benefits elsewhere. */
-const withoutEnrollment = ['1003'];
+export const withoutEnrollment = ['1003'];
 
 export const openEnrollmentOperations: Operations = {
   benefitsOpenEnrollmentReport: clientEnvelope(({ world, client }) => {
@@ -17,8 +18,12 @@ export const openEnrollmentOperations: Operations = {
     }
     const { today } = world;
     const nextYear = today.getFullYear() + 1;
-    const openEnrollments = activeAt(world, client)
-      .filter(({ employment }) => employment.benefitGroupCode === 'FT')
+    const openEnrollments = peopleOf(world, client)
+      .filter(({ employment }) => employment.statusCode !== 'TM')
+      .filter(
+        (employee) =>
+          employee.employment.benefitGroupCode === 'FT' || benefitsOf(world, employee).length,
+      )
       .map(({ employeeId, personal, employment }) => ({
         workflowTemplate: `${nextYear} Open Enrollment`,
         firstName: personal.firstName,
@@ -28,7 +33,7 @@ export const openEnrollmentOperations: Operations = {
         employeeStatus: describe(employeeStatuses, employment.statusCode),
         employeeType: describe(employeeTypes, employment.typeCode),
         startDate: dayText(addDays(today, -10)),
-        endDate: dayText(addDays(today, 11)),
+        endDate: dayText(new Date(today.getFullYear(), today.getMonth() + 1, 0)),
         effectiveDate: `01/01/${nextYear}`,
         statusDesc: world.dice(employeeId, 'open enrollment').pick([...states, 'Completed']),
       }));

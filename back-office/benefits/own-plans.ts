@@ -1,3 +1,4 @@
+import { codes } from '../codes.ts';
 import { insuredAmounts, plansOf } from '../employees/benefits.ts';
 import { employeeOf } from '../employees/find.ts';
 import type { Employee } from '../model.ts';
@@ -20,7 +21,7 @@ export const ownPlanOperations: Operations = {
           own.planId === 'LIFE' ? insuredAmounts(employee) : noCoverage;
         return {
           ...own,
-          planType: 'Employee Only',
+          planType: coverageOf(employee, own.planId).coverageDescription,
           planYear: plan?.withoutYear ? '' : String(call.world.today.getFullYear()),
           solvaneCategory: plan?.planType ?? '',
           sortSeq: index + 1,
@@ -50,6 +51,20 @@ export const ownPlanOperations: Operations = {
     };
   }),
 };
+
+const coverages = codes(
+  'EE Employee Only',
+  'ES Employee + Spouse',
+  'EC Employee + Children',
+  'EF Employee + Family',
+);
+
+/** Whom a plan is for besides the employee. */
+export function coverageOf(employee: Employee, planId: string) {
+  const { spouseCoverage, depCoverage } = planId === 'LIFE' ? insuredAmounts(employee) : noCoverage;
+  const { code, description } = coverages[(spouseCoverage ? 1 : 0) + (depCoverage ? 2 : 0)];
+  return { coverageCode: code, coverageDescription: description };
+}
 
 const noCoverage = { employeeCoverage: '', spouseCoverage: '', depCoverage: '' };
 

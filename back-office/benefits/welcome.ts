@@ -2,19 +2,21 @@ import { clientEnvelope } from '../client-users.ts';
 import { describe } from '../codes.ts';
 import { dayText, readDay } from '../dates.ts';
 import { employeeStatuses } from '../lookups/codes.ts';
+import type { Client } from '../model.ts';
 import type { Operations } from '../operation.ts';
 import { samePerson } from '../sign-in/accounts.ts';
+import { withoutEnrollment } from './open-enrollment.ts';
 
 const page = '/client/benefits';
 
 export const welcomeOperations: Operations = {
   /** One text until the end of the month, another one after it, and none for former years. */
   clientBenefitsContentCardLinks: clientEnvelope<{ testToday?: string }>(
-    ({ input, world: { today }, origin }) => {
+    ({ input, world: { today }, client, origin }) => {
       const asked = readDay(input.testToday ?? dayText(today));
       const nextMonth = new Date(today.getFullYear(), today.getMonth() + 1, 1);
       if (asked.getFullYear() < today.getFullYear()) return { contentCards: [] };
-      return { contentCards: [asked < nextMonth ? now(today, origin) : later(origin)] };
+      return { contentCards: [asked < nextMonth ? now(today, client, origin) : later(origin)] };
     },
   ),
 
@@ -39,15 +41,18 @@ export const welcomeOperations: Operations = {
   })),
 };
 
-function now(today: Date, origin: string) {
+function now(today: Date, { clientId }: Client, origin: string) {
   const year = today.getFullYear();
+  const enrollment = [
+    message(
+      `Open enrollment for ${year + 1} is under way. Please remind your employees to choose.`,
+    ),
+    message('See <b>who has chosen</b> and who still has to', `${page}/open-enrollment-report`),
+  ];
   return {
     card1Header: `Your ${year} Benefits`,
     card1Messages: [
-      message(
-        `Open enrollment for ${year + 1} is under way. Please remind your employees to choose.`,
-      ),
-      message('See <b>who has chosen</b> and who still has to', `${page}/open-enrollment-report`),
+      ...(withoutEnrollment.includes(clientId) ? [] : enrollment),
       message('<br>Choose benefits for new employees in DRUV', `${page}/druvsso`),
       message('Check who may use DRUV for your company', `${page}/druv-users-report`),
     ],

@@ -70,7 +70,10 @@ function isDue({ startDate, endDate }: Advertisement, { today }: World): boolean
 }
 
 const clientAlerts = [
-  ['Payroll closes one day earlier next week', 'Submit your timesheets by Tuesday noon.'],
+  [
+    'Payroll may close earlier around bank holidays',
+    'Run Payroll shows by when to submit your timesheets.',
+  ],
   [
     'New rates for unemployment insurance',
     'Arizona lowers its rate for most companies by 2% in the coming year. We apply it to the first payroll of January; you need not do anything. The letter of the state follows by mail.',
@@ -92,12 +95,12 @@ const news = [
   {
     userType: 'C',
     title: 'Holiday payroll deadlines',
-    text: 'Submit payrolls one business day earlier in weeks with a bank holiday.',
+    text: 'Bank holidays move pay days and deadlines. You find them in your payroll calendar.',
   },
   {
     userType: 'C',
-    title: 'Open enrollment is coming',
-    text: 'Review your benefit plans with us before your employees choose theirs.',
+    title: 'Review your benefit plans with us',
+    text: 'We show you what other companies offer their employees.',
   },
   {
     userType: 'E',

@@ -1,3 +1,4 @@
+import { coverageOf } from '../benefits/own-plans.ts';
 import { clientEnvelope } from '../client-users.ts';
 import { describe } from '../codes.ts';
 import { readDay } from '../dates.ts';
@@ -64,8 +65,7 @@ export const benefitReports: Operations = {
             employeeBirthDate: personal.birthDate,
             employeeClass: employment.benefitGroupCode,
             ...planOf(client, plan),
-            coverageCode: 'EE',
-            coverageDescription: 'Employee Only',
+            ...coverageOf(employee, plan.deductionCode),
             coverageDate: plan.startDate || employment.lastHireDate,
             checkEmployeePremium: amountText(plan.perWeek * weeks),
             checkEmployerPremium: amountText(plan.employerPerWeek * weeks),

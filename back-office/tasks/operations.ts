@@ -57,10 +57,12 @@ const taskOperations: Operations = {
 };
 
 function list(call: Call<ListQuestion>, path: Path) {
-  const { input, session } = call;
+  const { input, session, world } = call;
   const requests = visibleRequests(call, path);
   const rows = (isListed: (request: (typeof requests)[number]) => boolean) =>
     requests.filter(isListed).map(taskRow);
+  // Also in the person's other portal
+  const isOwn = (userId = '') => world.account(userId)?.person === session.account.person;
   switch (input.taskType) {
     case 'PENDING':
       return { pendingApprovalTasks: rows((request) => waitsFor(path, request)) };
@@ -68,8 +70,9 @@ function list(call: Call<ListQuestion>, path: Path) {
       return { allPendingApprovalTasks: rows(({ status }) => status === 'Pending') };
     case 'COMPLETED':
       return {
-        completedApprovalTasks: rows(({ steps }) =>
-          steps.slice(1).some(({ taken }) => taken?.userId === session.account.userId),
+        completedApprovalTasks: rows(
+          ({ status, steps }) =>
+            status !== 'Pending' && steps.slice(1).some(({ taken }) => isOwn(taken?.userId)),
         ).reverse(),
       };
     case 'ALL':

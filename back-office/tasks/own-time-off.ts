@@ -3,7 +3,7 @@ import { employeeOf, type Named } from '../employees/find.ts';
 import { timeOff, timeOffOperations } from '../employees/time-off.ts';
 import { amountText, sum } from '../ledger/money.ts';
 import { periodOf, weeksPerPay } from '../ledger/pay-periods.ts';
-import { hoursEarned, timeOffBalances } from '../ledger/time-off.ts';
+import { hoursEarned, timeOffBalances, type TimeOffAdjustment } from '../ledger/time-off.ts';
 import { envelope, Refusal, type Call, type Operations } from '../operation.ts';
 import {
   cancelLeave,
@@ -105,24 +105,34 @@ export const ownTimeOffOperations: Operations = {
     };
   }),
 
+  /** The balance of that day, as if all that is earned and taken by then had been paid. */
   clientEmployeeGetEstimateTimeOff: envelope<Named & { ptoEffectiveDate: string }>((call) => {
     const { compensation } = employeeOf(call);
+    const { payments, year: thisYear, registers } = timeOff(call);
+    const { enrollments, adjustments } = registers;
     const day = readDay(call.input.ptoEffectiveDate);
-    const weeks = Math.max(0, (day.getTime() - call.world.today.getTime()) / 604_800_000);
-    const paidHours = (weeks * compensation.standardHours) / weeksPerPay(compensation.payGroup);
+    const year = Math.max(thisYear, day.getFullYear());
+    const weeklyHours = compensation.standardHours / weeksPerPay(compensation.payGroup);
     const planned = ownRequests(call)
       .filter(({ status }) => status === 'Pending' || status === 'Approved')
       .flatMap(({ leave }) => leave.days.map((one) => ({ ...one, of: leave.absenceCode })))
-      .filter((one) => !one.voucher && readDay(one.day) <= day);
+      .filter((one) => !one.voucher && readDay(one.day) <= day)
+      .map((one) => toCome(one.of, one.day, { used: one.hours }));
+    const earned = enrollments.flatMap(({ absenceCode }) =>
+      [year - 1, year].map((year) => {
+        const paidHours = weeklyHours * weeksIn(year, call.world.today, day);
+        const accrued = hoursEarned(absenceCode, paidHours);
+        return toCome(absenceCode, `12/31/${year}`, { accrued });
+      }),
+    );
+    const expected = { enrollments, adjustments: [...adjustments, ...planned, ...earned] };
     return {
-      availablePtoTypeAbsenceCodes: balancesOf(call).map(
+      availablePtoTypeAbsenceCodes: timeOffBalances(payments, year, expected).map(
         ({ absenceCode, description, available }) => {
-          const taken = planned.filter((one) => one.of === absenceCode);
-          const left = available + hoursEarned(absenceCode, paidHours) - sum(taken, hoursOf);
           const estimateNotAvailable = absenceCode === withoutEstimate;
           return {
             ptoTypeDescription: description,
-            availableHours: estimateNotAvailable ? '' : amountText(left),
+            availableHours: estimateNotAvailable ? '' : amountText(available),
             estimateNotAvailable,
           };
         },
@@ -150,6 +160,22 @@ export const ownTimeOffOperations: Operations = {
     cancelLeave(call, ownRequests(call), ({ status }) => ['Pending', 'Denied'].includes(status)),
   ),
 };
+
+function toCome(
+  absenceCode: string,
+  effectiveDate: string,
+  { accrued = 0, used = 0 },
+): TimeOffAdjustment {
+  const entry = { carryOver: 0, accruedThruDate: '', comment: '', madeOn: '' };
+  return { ...entry, absenceCode, effectiveDate, accrued, used };
+}
+
+/** How much of a year lies between two days. */
+function weeksIn(year: number, from: Date, to: Date): number {
+  const start = Math.max(from.getTime(), new Date(year, 0, 1).getTime());
+  const end = Math.min(to.getTime(), new Date(year + 1, 0, 1).getTime());
+  return Math.max(0, (end - start) / 604_800_000);
+}
 
 function balancesOf(call: Call<Named>) {
   const { payments, year, registers } = timeOff(call);

@@ -39,10 +39,15 @@ export function sampleRequests(world: World, client: Client): ApprovalRequest[] 
     ...paidLeaves(world, client),
     ...plannedLeaves(world, people),
     ...(client.approvalTypes.length ? changes(world, client, people, approver) : []),
-  ].map((sample, index) => follow(sample, index + 1, signatureIn({ account: approver })));
+  ].map((sample, index) => follow(world, sample, index + 1, signatureIn({ account: approver })));
 }
 
-function follow({ subject, by, day, fate }: Sample, number: number, approver: Signature) {
+function follow(
+  world: World,
+  { subject, by, day, fate }: Sample,
+  number: number,
+  approver: Signature,
+) {
   const at = (days: number) => addDays(day, days).setHours(9, 10 + number);
   const request = newRequest(subject, by, at(0), number);
   const end = (status: ApprovalRequest['status']) => ({ ...request, status });
@@ -52,12 +57,27 @@ function follow({ subject, by, day, fate }: Sample, number: number, approver: Si
     take(request, 'DENIED', approver, at(1), reason);
     return end('Denied');
   }
-  take(request, 'APPROVED', approver, at(1));
+  const supervisor = subject.leave && supervisorOf(world, subject.employee);
+  take(request, 'APPROVED', supervisor ?? approver, at(1));
   if (fate === 'half-way') return request;
   take(request, fate === 'cancelled' ? 'CANCELLED' : 'APPROVED', approver, at(2));
   if (fate === 'cancelled') return end('Cancelled');
   if (fate === 'approved') return end('Approved');
   return { ...end('Failed'), failedMessage: 'The employee was on leave.' };
+}
+
+function supervisorOf(world: World, employee: Employee): Signature | undefined {
+  const { clientId, employment } = employee;
+  const isSupervisor = (employeeId?: string) => employeeId === employment.supervisorId;
+  const account = world.accounts.find(({ employeeIds }) => isSupervisor(employeeIds[clientId]));
+  const supervisor = world.employees.find(
+    (one) => one.clientId === clientId && isSupervisor(one.employeeId),
+  );
+  return supervisor && { ...signatureOf(supervisor), userId: account?.userId ?? '' };
+}
+
+function signatureOf({ personal }: Employee): Signature {
+  return { userId: '', by: `${personal.firstName} ${personal.lastName}` };
 }
 
 /** Time off that the last payrolls paid. */
@@ -100,9 +120,8 @@ function leave(
   fate: Sample['fate'],
   comments = '',
 ): Sample {
-  const { firstName, lastName } = employee.personal;
   const subject = timeOffSubject(employee, absenceCode, days, comments);
-  return { subject, by: { userId: '', by: `${firstName} ${lastName}` }, day, fate };
+  return { subject, by: signatureOf(employee), day, fate };
 }
 
 /** What a client user asked for about other employees. */

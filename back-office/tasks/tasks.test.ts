@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import type { EndpointKey } from '../../src/app/core/back-office/endpoints.ts';
 import { asking } from '../asking.ts';
 import { readDay } from '../dates.ts';
 import { planChange } from '../employees/change-log.ts';
@@ -30,6 +31,9 @@ test('time off goes from the supervisor to HR, and each sees what waits for them
   assert.ok(!(await forHr()).includes(approvalsId));
   await lena('clientUpdateEmpSupApprovalRequest', { approvalsId, approveTask: true });
   assert.ok((await forHr()).includes(approvalsId));
+  const doneBy = async (ask: typeof hr, key: EndpointKey) =>
+    ids((await ask(key, { taskType: 'COMPLETED' })).completedApprovalTasks);
+  assert.ok(!(await doneBy(lena, 'clientDashboardEmpSupPendingTasks')).includes(approvalsId));
   const again = await lena('clientUpdateEmpSupApprovalRequest', { approvalsId, approveTask: true });
   assert.deepEqual(again.errorMessage, ['This request waits for somebody else.']);
 
@@ -44,11 +48,8 @@ test('time off goes from the supervisor to HR, and each sees what waits for them
       .slice(1),
     ['APPROVED Lena Leads', 'APPROVED Stan Staff'],
   );
-  for (const ask of [hr, lena]) {
-    const key = ask === hr ? 'clientDashboardPendingTasks' : 'clientDashboardEmpSupPendingTasks';
-    const { completedApprovalTasks } = await ask(key, { taskType: 'COMPLETED' });
-    assert.ok(ids(completedApprovalTasks).includes(approvalsId));
-  }
+  assert.ok((await doneBy(hr, 'clientDashboardPendingTasks')).includes(approvalsId));
+  assert.ok((await doneBy(lena, 'clientDashboardEmpSupPendingTasks')).includes(approvalsId));
 });
 
 test('a supervisor decides on time off only, and HR on everything of its client', async () => {
@@ -144,12 +145,15 @@ test('paid time off names the vouchers that paid it', async () => {
 test('an employee asks for time off, which counts as planned until it is cancelled', async () => {
   const sergio = signIn('sergio.several', '1002');
   const employeeId = world.account('sergio.several')!.employeeIds['1002'];
-  const estimate = async () => {
-    const input = { employeeId, ptoEffectiveDate: '12/31/2026' };
+  const estimate = async (ptoEffectiveDate = '12/31/2026') => {
+    const input = { employeeId, ptoEffectiveDate };
     const reply = await sergio('clientEmployeeGetEstimateTimeOff', input);
     return Number(reply.availablePtoTypeAbsenceCodes[0].availableHours);
   };
   const before = await estimate();
+  // What a year leaves over expires with it, but for forty hours.
+  assert.ok(before > 40);
+  assert.equal(await estimate('01/01/2027'), 40);
   const asked = await sergio('clientEmployeeSetRequestTimeOff', {
     employeeId,
     absenceCode: 'VAC',
