@@ -1,4 +1,4 @@
-// The development back office: `node back-office/server.ts --port 4300 --static dist/portal`.
+// The development back office: `npx node back-office/server.ts --port 4300 --static dist/portal`.
 import { randomBytes } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import type { AddressInfo } from 'node:net';

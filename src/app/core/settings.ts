@@ -79,7 +79,10 @@ interface Settings {
   /** Where the phone app is updated. */
   iosStoreUrl: string;
   androidStoreUrl: string;
-  /** Secret of the browser-storage cipher: never shown, logged or sent. */
+  /**
+   * Encrypts what the portal keeps in the browser. Every visitor gets it with these settings: it hides that
+   * from a glance, not from somebody who looks for the key. No password used elsewhere belongs here.
+   */
   storagePassphrase: string;
   /** Outside scripts, each loaded only when its address is set: usage analytics, feedback, page views. */
   analyticsScript: string;
