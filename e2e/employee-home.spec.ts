@@ -35,10 +35,13 @@ test.describe('on a phone', () => {
     const handbooks = page.getByRole('region', { name: 'Handbooks & Documents' });
     await handbooks.getByRole('button', { name: 'See All' }).click();
     const states = page.getByRole('dialog').getByRole('table').first().locator('tbody tr');
-    await expect(states).toContainText(['AZ', 'AZ', 'NV']);
+    await expect(states).toContainText(['AZ', 'AZ', 'CA']);
     const handbook = nextDocument(page);
-    await page.getByRole('dialog').getByRole('link', { name: 'Nevada Employee Handbook' }).click();
-    expect(await handbook).toContain('/NevadaEmployeeHandbook.pdf');
+    await page
+      .getByRole('dialog')
+      .getByRole('link', { name: 'California Employee Handbook' })
+      .click();
+    expect(await handbook).toContain('/CaliforniaEmployeeHandbook.pdf');
 
     await provoke(page, 'GetPartneredProducts', 'failure');
     await page.goto('/employee/perks-discounts');

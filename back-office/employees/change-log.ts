@@ -50,8 +50,8 @@ export const changeLog = keepEach((world: World, employee: Employee): Change[] =
   const { payRate, standardHours } = compensation;
   const dice = world.dice(employee.employeeId, 'raises');
   const hired = readDay(lastHireDate);
-  const hasLeft = statusCode === 'TM';
-  const lastDay = hasLeft ? readDay(statusDate) : world.today;
+  const isThere = statusCode === 'A';
+  const lastDay = isThere ? world.today : readDay(statusDate);
   const raises = Array.from({ length: world.today.getFullYear() - hired.getFullYear() })
     .map((_, year) => new Date(hired.getFullYear() + 1 + year, 2, 1))
     .filter((day) => dice.chance(0.6) && day < lastDay);
@@ -78,7 +78,7 @@ export const changeLog = keepEach((world: World, employee: Employee): Change[] =
   ]);
   const calls = world.dice(employee.employeeId, 'new numbers');
   const called = addDays(world.today, -calls.between(5, 300));
-  const hasNewNumber = calls.chance(0.2) && called > hired && !hasLeft;
+  const hasNewNumber = calls.chance(0.2) && called > hired && isThere;
   const reachable = past(dayText(called), '', [
     {
       field: 'personal.phone2',
@@ -86,7 +86,7 @@ export const changeLog = keepEach((world: World, employee: Employee): Change[] =
       after: employee.personal.phone2,
     },
   ]);
-  const left = past(statusDate, terminationReason, [
+  const away = past(statusDate, terminationReason, [
     { field: 'employment.statusCode', before: 'A', after: statusCode },
   ]);
   return [
@@ -94,7 +94,7 @@ export const changeLog = keepEach((world: World, employee: Employee): Change[] =
     ...raised,
     ...(firstJob === jobCode ? [] : [promoted]),
     ...(hasNewNumber ? [reachable] : []),
-    ...(hasLeft ? [left] : []),
+    ...(isThere ? [] : [away]),
   ].sort((a, b) => b.at.localeCompare(a.at));
 });
 

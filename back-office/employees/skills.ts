@@ -1,5 +1,5 @@
 import { clientEnvelope } from '../client-users.ts';
-import { dayText } from '../dates.ts';
+import { addDays, dayText } from '../dates.ts';
 import type { Employee } from '../model.ts';
 import { Refusal, type Operations } from '../operation.ts';
 import { checksum, deleteLine, saveLine } from '../records.ts';
@@ -24,15 +24,15 @@ type SentLines = Named & {
 export const skills = keepEach((world: World, employee: Employee): SkillLine[] => {
   const dice = world.dice(employee.employeeId, 'skills');
   if (dice.chance(0.6)) return [];
-  const { today } = world;
-  const [month, day] = [dice.between(0, 11), dice.between(1, 28)];
+  const certified = addDays(world.today, -dice.between(1, 700));
+  const renewed = new Date(certified.getFullYear() + 2, certified.getMonth(), certified.getDate());
   return [
     {
       employeeSkillCode: 'FRK',
       employeeSkillComment: '',
       employeeSkillCompetencyLevel: dice.between(5, 10) * 10,
-      employeeSkillDateCertified: dayText(new Date(today.getFullYear() - 1, month, day)),
-      employeeSkillDateRenew: dayText(new Date(today.getFullYear() + 1, month, day)),
+      employeeSkillDateCertified: dayText(certified),
+      employeeSkillDateRenew: dayText(renewed),
     },
   ];
 });

@@ -34,16 +34,19 @@ const lawAlerts = [
     'New poster on overtime',
     'The Department of Labor has a new poster, which every site must show.',
   ],
-  ['Sick leave in Nevada', 'Employees may now use it for the care of their families.'],
+  ['Sick leave in California', 'Employees may now use it for the care of their families.'],
   ['Form I-9 has a new edition', 'Older editions are accepted for three more months.'],
-  ['Pay ranges in job postings', 'Colorado asks for them in every posting, also for remote work.'],
+  [
+    'Pay ranges in job postings',
+    'California asks for them in every posting, also for remote work.',
+  ],
 ];
 
 /** Of the company's states, of everybody, and what was added later. */
 const handbooks: [name: string, owner: 'client' | '0' | null, state: string, language: string][] = [
-  ['Nevada Employee Handbook', 'client', 'NV', 'English'],
   ['Arizona Employee Handbook', 'client', 'AZ', 'English'],
   ['Manual del empleado de Arizona', 'client', 'AZ', 'Spanish'],
+  ['California Employee Handbook', 'client', 'CA', 'English'],
   ['VUM Core Handbook', '0', '', 'English'],
   ['Remote Work Addendum', null, '', 'English'],
 ];

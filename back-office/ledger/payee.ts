@@ -31,6 +31,14 @@ export function payee(world: World, employee: Employee): Payee {
   };
 }
 
+/** Whether the employee is on a leave in these days for which the company doesn't pay. */
+export function isOnUnpaidLeave(
+  { employment }: Pick<Employee, 'employment'>,
+  { start }: Pick<PayPeriod, 'start'>,
+): boolean {
+  return ['F', 'LU'].includes(employment.statusCode) && readDay(employment.statusDate) <= start;
+}
+
 /** Whether the payroll of these days has the employee in it. */
 export function isPaidIn(
   { employment, compensation }: Pick<Employee, 'employment' | 'compensation'>,

@@ -5,7 +5,7 @@ import type { Client } from '../model.ts';
 import type { World } from '../world.ts';
 import { batch, type Batch, type Earning, type Voucher } from './batch.ts';
 import { cents } from './money.ts';
-import { isPaidIn, payee } from './payee.ts';
+import { isOnUnpaidLeave, isPaidIn, payee } from './payee.ts';
 import { payPeriods, type PayPeriod } from './pay-periods.ts';
 import { isNewlyHired } from './waiting-period.ts';
 import { reverse, voucherNumber, withinPay, writeVoucher, type Payee } from './voucher.ts';
@@ -86,7 +86,7 @@ function regularBatch(
     () =>
       copied(payees, batchNumber, written) ??
       payees
-        .filter((payee) => isPaidIn(payee, period))
+        .filter((payee) => isPaidIn(payee, period) && !isOnUnpaidLeave(payee, period))
         .map((payee) => asOf(world, payee, end))
         .map((payee, index) =>
           withinPay(

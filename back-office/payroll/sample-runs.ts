@@ -2,7 +2,7 @@ import { describe } from '../codes.ts';
 import { addDays, dayText } from '../dates.ts';
 import { batches } from '../ledger/ledger.ts';
 import { comingPeriods, type PayPeriod } from '../ledger/pay-periods.ts';
-import { isPaidIn, payee } from '../ledger/payee.ts';
+import { isOnUnpaidLeave, isPaidIn, payee } from '../ledger/payee.ts';
 import { sampleEarnings } from '../ledger/sample-ledger.ts';
 import type { Payee } from '../ledger/voucher.ts';
 import type { Client } from '../model.ts';
@@ -200,8 +200,10 @@ function runPayGroup(client: Client, { payGroup, start, end }: PayPeriod): RunPa
   };
 }
 
+/** Who is on unpaid leave comes last, since the first have something special in their timesheets. */
 function staff(payees: Payee[], period: PayPeriod): Payee[] {
-  return payees.filter((payee) => isPaidIn(payee, period));
+  const rank = (payee: Payee) => Number(isOnUnpaidLeave(payee, period));
+  return payees.filter((payee) => isPaidIn(payee, period)).sort((a, b) => rank(a) - rank(b));
 }
 
 function usualRow(payee: Payee, period: PayPeriod): TimesheetRow {
@@ -218,13 +220,14 @@ function enteredRow(payee: Payee, period: PayPeriod, world: World): TimesheetRow
 
 function row(
   payee: Payee,
-  { end }: PayPeriod,
+  period: PayPeriod,
   entries: [payCode: string, hoursOrAmount: number][],
 ): TimesheetRow {
+  const paid = isOnUnpaidLeave(payee, period) ? [] : entries;
   return {
     payee,
-    entries: entries.map(([payCode, hoursOrAmount]) =>
-      usualEntry(payee, payCode, hoursOrAmount, dayText(end)),
+    entries: paid.map(([payCode, hoursOrAmount]) =>
+      usualEntry(payee, payCode, hoursOrAmount, dayText(period.end)),
     ),
     deductions: [],
   };

@@ -84,7 +84,8 @@ test('skills are those of the chosen statuses, certified in the chosen time', as
     dateStart: '01/01/2025',
     dateEnd: '06/30/2025',
   });
-  const isAsked = ({ status, certDate }: Reply) => status === 'Active' && certDate < '07';
+  const isAsked = ({ status, certDate }: Reply) =>
+    status === 'Active' && /^0[1-6].*2025$/.test(certDate);
   assert.ok(some.skillTracking.length);
   assert.deepEqual(some.skillTracking, skillTracking.filter(isAsked));
 });

@@ -1,7 +1,7 @@
 import { onOffer } from '../codes.ts';
-import { addDays, dayText } from '../dates.ts';
-import { weeksPerPay } from '../ledger/pay-periods.ts';
-import type { Client, Deposit, Employee } from '../model.ts';
+import { addDays, dayText, readDay, yearsBetween } from '../dates.ts';
+import { periodOf, weeksPerPay } from '../ledger/pay-periods.ts';
+import type { Client, Department, Deposit, Employee, Employment, Personal } from '../model.ts';
 import { banks } from './banks.ts';
 import type { World } from '../world.ts';
 import type { Dice } from './dice.ts';
@@ -20,6 +20,27 @@ const lastNames =
   'Abbott Alvarez Anand Baker Banks Becker Bennett Blake Bose Brandt Castillo Chen Cole Cruz Dalton Delgado Diaz Dunn Eriksen Farmer Fischer Flores Fox Garza Gibson Grant Greco Hale Haddad Hart Hayes Ibarra Jensen Kaplan Keller Khan Kim Lane Larsen Lopez Mann Marsh Mendez Meyer Moreno Nash Núñez Okafor Ortiz Park Patel Perry Quiroga Ramos Reyes Rossi Salazar Sato Schmidt Shah Silva Stone Tanaka Torres Tran Vargas Vega Walsh Weber Wong Yilmaz Young Zamora'.split(
     ' ',
   );
+
+/** Of those who get their name from elsewhere; the others are women. */
+const men = 'Max Paul Peter Sergio Silas Theo Tom Vic'.split(' ');
+
+/** The departments in which a job is done; others are done everywhere. */
+const workplaces: Record<string, string[]> = {
+  Baker: ['BAKE'],
+  Packer: ['PACK'],
+  'Delivery Driver': ['PACK', 'SALE'],
+  'Sales Associate': ['BAKE', 'SALE'],
+  'Shift Manager': ['BAKE', 'PACK', 'SALE'],
+  'Office Clerk': ['ADMN'],
+  Barista: ['SERV'],
+  Cook: ['KTCH'],
+  'Truck Driver': ['TRNS'],
+  Loader: ['WHSE'],
+  Designer: ['DSGN'],
+  Producer: ['PROD'],
+  'Fruit Picker': ['FLD1', 'FLD2'],
+  Sorter: ['SORT'],
+};
 
 export const residentCard = 'Permanent Resident Card';
 
@@ -59,7 +80,8 @@ export function hire(
     'tax',
   ].map((subject) => world.dice(employeeId, subject));
 
-  const gender = person.pick(['Female', 'Male'] as const);
+  const drawn = person.pick(['Female', 'Male'] as const);
+  const gender = !name ? drawn : men.includes(name.firstName) ? 'Male' : 'Female';
   const firstName = name?.firstName ?? person.pick(firstNames[gender]);
   const lastName = name?.lastName ?? person.pick(lastNames);
   const mail = `${firstName}.${lastName}`
@@ -67,18 +89,6 @@ export function hire(
     .replace(/\p{Mark}/gu, '')
     .toLowerCase();
   const age = person.between(19, 64);
-  const usualTown = home.pick(places.filter((place) => place !== honolulu));
-  const town = number === 24 ? honolulu : usualTown;
-  const address = {
-    address1: `${home.between(1, 999)} ${home.pick(streetNames)}`,
-    address2: '',
-    unitNumber: home.chance(0.3) ? String(home.between(1, 40)) : '',
-    city: town.city,
-    stateCode: town.stateCode,
-    zip: town.zip,
-    zip4: home.digits(4),
-  };
-
   const daysEmployed = work.between(20, Math.min(3600, (age - 18) * 365));
   const hired = addDays(today, -daysEmployed);
   // People with a name of their own can sign in, so they are still there.
@@ -90,30 +100,89 @@ export function hire(
   const payGroup = pay.pick(client.payGroups).code;
   const hours = (fullTime ? 40 : 24) * weeksPerPay(payGroup);
 
+  const personal: Personal = {
+    firstName,
+    middleName: person.chance(0.4) ? person.pick(lastNames)[0] : '',
+    lastName,
+    nickName: '',
+    birthDate: dayText(addDays(today, -Math.round((age + person.roll()) * 365.25))),
+    ssn: `9${person.digits(2)}-${person.digits(2)}-${person.digits(4)}`,
+    gender,
+    ethnicity: 'Not Specified',
+    maritalStatus: person.pick(['Single', 'Married']),
+    phone1: `(602) 555-01${contact.digits(2)}`,
+    phone2: `(602) 555-01${contact.digits(2)}`,
+    email: `${mail}@example.com`,
+    workEmail: `${mail}@${client.group.split(' ')[0].toLowerCase()}.example`,
+  };
+
+  const left = gone && addDays(today, -work.between(1, daysEmployed));
+  const isOld = left && yearsBetween(readDay(personal.birthDate), left) >= 60;
+  const reasons = client.leavingReasons.map((reason, _, [resigned]) =>
+    reason.code === 'RET' && !isOld ? resigned : reason,
+  );
+  // Some weeks ago, with a pay period.
+  const wentOnLeave = () => {
+    const daysAgo = Math.min(world.dice(employeeId, 'leave').between(35, 70), daysEmployed);
+    return addDays(periodOf(payGroup, addDays(today, -daysAgo)).end, 1);
+  };
+  const departmentFor = (drawn: Department) => {
+    const codes = workplaces[job.description] ?? [drawn.code];
+    const suitable = client.departments.filter(({ code }) => codes.includes(code));
+    return suitable.includes(drawn) ? drawn : world.dice(employeeId, 'department').pick(suitable);
+  };
+  const employment: Employment = {
+    statusCode,
+    statusDate: dayText(left || (statusCode === 'A' ? hired : wentOnLeave())),
+    typeCode: fullTime ? 'FT' : 'PT',
+    typeDate: dayText(hired),
+    jobCode: job.code,
+    jobDate: dayText(promoted ? addDays(hired, Math.round(daysEmployed / 2)) : hired),
+    divisionCode: work.pick(onOffer(client.divisions)).code,
+    departmentCode: departmentFor(work.pick(client.departments)).code,
+    worksiteCode: work.pick(client.worksites).code,
+    projectCode: work.pick(client.projects).code,
+    shiftCode: work.pick(client.shifts).code,
+    supervisorId: '',
+    originalHireDate: dayText(hired),
+    lastHireDate: dayText(hired),
+    terminationReason: gone ? work.pick(reasons).description : '',
+    rehireOkay: gone ? work.pick(['Y', 'N']) : '',
+    benefitGroupCode: fullTime ? 'FT' : 'PT',
+    employeeNumber: '',
+    clockNumber: number === 1 ? '1' : String(number).padStart(5, '0'),
+  };
+
+  const { stateCode } = client.worksites.find(({ code }) => code === employment.worksiteCode)!;
+  const usualTown = home.pick(places.filter((place) => place.stateCode === stateCode));
+  const town = number === 24 ? honolulu : usualTown;
+  const address = {
+    address1: `${home.between(1, 999)} ${home.pick(streetNames)}`,
+    address2: '',
+    unitNumber: home.chance(0.3) ? String(home.between(1, 40)) : '',
+    city: town.city,
+    stateCode: town.stateCode,
+    zip: town.zip,
+    zip4: home.digits(4),
+  };
+
+  // Husbands and wives are called Alex, as in the benefits.
+  const isMarried = personal.maritalStatus === 'Married';
+  const relative = contact.pick(firstNames.Female);
+  const relationship = contact.pick([isMarried ? 'Spouse' : 'Sibling', 'Parent', 'Sibling']);
+  const unmarried = tax.pick(['S', 'H']);
+  const filingStatusCode = isMarried ? 'M' : unmarried;
+
   return {
     employeeId,
     clientId,
-    personal: {
-      firstName,
-      middleName: person.chance(0.4) ? person.pick(lastNames)[0] : '',
-      lastName,
-      nickName: '',
-      birthDate: dayText(addDays(today, -Math.round((age + person.roll()) * 365.25))),
-      ssn: `9${person.digits(2)}-${person.digits(2)}-${person.digits(4)}`,
-      gender,
-      ethnicity: 'Not Specified',
-      maritalStatus: person.pick(['Single', 'Married']),
-      phone1: `(602) 555-01${contact.digits(2)}`,
-      phone2: `(602) 555-01${contact.digits(2)}`,
-      email: `${mail}@example.com`,
-      workEmail: `${mail}@${client.group.split(' ')[0].toLowerCase()}.example`,
-    },
+    personal,
     homeAddress: { ...address, paperlessW2: home.chance(0.5) },
     mailingAddress: { ...address, isSameAsHomeAddress: true },
     w2Address: ownW2Address(world, employeeId) ?? { ...address, isSameAsHomeAddress: true },
     emergencyContact: {
-      name: `${contact.pick(firstNames.Female)} ${lastName}`,
-      relationship: contact.pick(['Spouse', 'Parent', 'Sibling']),
+      name: `${relationship === 'Spouse' ? 'Alex' : relative} ${lastName}`,
+      relationship,
       phone: `(602) 555-01${contact.digits(2)}`,
     },
     other: {
@@ -128,27 +197,7 @@ export function hire(
       maxGarnishment: number === 1 ? '1' : '25',
     },
     unsubscribe: { unsubscribeFlag: false },
-    employment: {
-      statusCode,
-      statusDate: dayText(gone ? addDays(today, -work.between(1, daysEmployed)) : hired),
-      typeCode: fullTime ? 'FT' : 'PT',
-      typeDate: dayText(hired),
-      jobCode: job.code,
-      jobDate: dayText(promoted ? addDays(hired, Math.round(daysEmployed / 2)) : hired),
-      divisionCode: work.pick(onOffer(client.divisions)).code,
-      departmentCode: work.pick(client.departments).code,
-      worksiteCode: work.pick(client.worksites).code,
-      projectCode: work.pick(client.projects).code,
-      shiftCode: work.pick(client.shifts).code,
-      supervisorId: '',
-      originalHireDate: dayText(hired),
-      lastHireDate: dayText(hired),
-      terminationReason: gone ? work.pick(client.leavingReasons).description : '',
-      rehireOkay: gone ? work.pick(['Y', 'N']) : '',
-      benefitGroupCode: fullTime ? 'FT' : 'PT',
-      employeeNumber: '',
-      clockNumber: number === 1 ? '1' : String(number).padStart(5, '0'),
-    },
+    employment,
     compensation: {
       payMethodCode: job.pay[1] > 35 ? 'S' : 'H',
       payRate: pay.between(job.pay[0] * 4, job.pay[1] * 4) / 4,
@@ -159,10 +208,10 @@ export function hire(
     },
     tax: {
       federal: {
-        filingStatusCode: tax.pick(['S', 'M', 'H']),
+        filingStatusCode,
         w4FiledYear: String(hired.getFullYear()),
         multiJob: tax.chance(0.1),
-        dependants: tax.between(0, 3) * 2000,
+        dependants: tax.between(filingStatusCode === 'H' ? 1 : 0, 3) * 2000,
         otherIncome: 0,
         deductions: 0,
         exemptions: tax.between(0, 4),
@@ -170,7 +219,7 @@ export function hire(
       },
       states: taxStates(town.stateCode, number).map((stateCode) => ({
         stateCode,
-        filingStatusCode: 'S',
+        filingStatusCode,
         allowance: tax.between(0, 2),
       })),
       i9: {
@@ -213,7 +262,7 @@ function ownW2Address(world: World, employeeId: string): Employee['w2Address'] |
   };
 }
 
-/** At home; the one who leads the others visits worksites in two more states. */
+/** At home; the first one works in two more states, too. */
 function taxStates(home: string, number: number): string[] {
   return number === 1 ? [...new Set([home, 'AZ', 'NJ', 'CO'])].slice(0, 3) : [home];
 }

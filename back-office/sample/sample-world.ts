@@ -51,9 +51,14 @@ function packInTheSouth({ clients: [{ departments }], employees }: World): void 
   }
 }
 
-/** A supervisor or else the first of a department leads it, and the first of all leads these. */
+/**
+ * A supervisor or else the first of a department leads it, and the first of all leads these. Who has a
+ * salary comes before who is paid by the hour.
+ */
 function appointLeaders(employees: Employee[], supervisorIds: string[]): void {
-  const present = employees.filter(({ employment }) => employment.statusCode === 'A');
+  const present = employees
+    .filter(({ employment }) => employment.statusCode === 'A')
+    .sort((a, b) => Number(isSalaried(b)) - Number(isSalaried(a)));
   const [first] = present;
   const supervisors = present.filter(({ employeeId }) => supervisorIds.includes(employeeId));
   const heads = Map.groupBy([...supervisors, ...present], departmentOf);
@@ -62,6 +67,10 @@ function appointLeaders(employees: Employee[], supervisorIds: string[]): void {
     const leader = employee === head ? first : head;
     employee.employment.supervisorId = employee === first ? '' : leader.employeeId;
   }
+}
+
+function isSalaried({ compensation }: Employee): boolean {
+  return compensation.payMethodCode === 'S';
 }
 
 function departmentOf({ employment }: Employee): string {

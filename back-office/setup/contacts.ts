@@ -14,8 +14,8 @@ export interface ClientContact {
   fax: string;
 }
 
-/** Whom the provider's staff turn to about what. */
-const contactTypes = ['PDM', 'SDM', 'CFO', 'PPR', 'PBC', 'PHR', 'P401K', 'PWC', 'PSC'];
+/** Whom the provider's staff turn to about what, besides the owner. */
+const officeTypes = ['SDM', 'PPR', 'PBC', 'PHR', 'P401K', 'PWC', 'PSC'];
 
 const newClientContact: ClientContact = {
   contactType: 'PDM',
@@ -30,17 +30,39 @@ const newClientContact: ClientContact = {
 
 export const contactsOf = keepEach((world, { clientId, inOnboarding, jobs }: Client) => {
   if (inOnboarding) return [{ ...newClientContact }];
-  return world.employees
-    .filter((employee) => employee.clientId === clientId)
-    .slice(0, contactTypes.length)
-    .map(({ personal, employment: { jobCode } }, index): ClientContact => ({
-      contactType: contactTypes[index],
-      firstName: personal.firstName,
-      lastName: personal.lastName,
-      jobTitle: describe(jobs, jobCode),
-      primaryEmail: personal.workEmail || personal.email,
-      businessPhone: `(602) 555-0100${index ? ` x:${100 + index}` : ''}`,
-      mobile: personal.phone2,
-      fax: index < 3 ? '(602) 555-0199' : '',
-    }));
+  const owner = world.accounts.find(
+    ({ userType, clientIds }) => userType === 'C' && clientIds.includes(clientId),
+  )!;
+  const telephone = '(602) 555-0100';
+  const fax = '(602) 555-0199';
+  const office = world.employees.filter(
+    (employee) =>
+      employee.clientId === clientId &&
+      employee.employment.departmentCode === 'ADMN' &&
+      employee.employment.statusCode === 'A',
+  );
+  return [
+    {
+      contactType: ['PDM', 'CFO'],
+      firstName: owner.firstName,
+      lastName: owner.lastName,
+      jobTitle: 'Owner',
+      primaryEmail: owner.emailAddress,
+      businessPhone: telephone,
+      mobile: '(602) 555-0152',
+      fax,
+    },
+    ...office
+      .slice(0, officeTypes.length)
+      .map(({ personal, employment: { jobCode } }, index): ClientContact => ({
+        contactType: officeTypes[index],
+        firstName: personal.firstName,
+        lastName: personal.lastName,
+        jobTitle: describe(jobs, jobCode),
+        primaryEmail: personal.workEmail || personal.email,
+        businessPhone: `${telephone} x:${101 + index}`,
+        mobile: personal.phone2,
+        fax: index < 2 ? fax : '',
+      })),
+  ];
 });

@@ -122,7 +122,7 @@ function sample(world: World, client: Client): WorksiteRecord[] {
       state: stateCode,
       county: places.find((place) => place.city === city)?.county ?? '',
       zipCode: worksite.zip,
-      faxNumber: `(602) 555-01${index}0`,
+      faxNumber: `(602) 555-03${index}0`,
       workCompState: stateCode,
       glSegmentCode1: `${index + 1}00`,
       glSegmentCode2: '',

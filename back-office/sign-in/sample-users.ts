@@ -151,6 +151,10 @@ const people: SampleUser[] = [
     clientIds: ['1002'],
     account: { rights: 'few', supervises: true },
     employeeUser: 'lena.works',
+    record: ({ employment, compensation }) => {
+      Object.assign(employment, { jobCode: 'MANAGER', departmentCode: 'ADMN' });
+      Object.assign(compensation, { payMethodCode: 'S', payRate: 32 });
+    },
   },
   {
     user: 'silas.single',
@@ -321,13 +325,13 @@ export function sampleAccounts(world: World): Account[] {
     const asEmployee = (userId: string): Account => {
       const records = clientIds.map((clientId) => join(world, clientId, { firstName, lastName }));
       const [first] = records;
-      const { employeeId, personal, emergencyContact } = first;
+      const { employeeId, personal, emergencyContact, tax } = first;
       const { homeAddress, mailingAddress, w2Address } = first;
       const addresses = { homeAddress, mailingAddress, w2Address };
       // Joined companies number a person alike, and know the same of them.
       for (const record of records) {
         record.employeeId = employeeId;
-        Object.assign(record, structuredClone({ personal, emergencyContact, ...addresses }));
+        Object.assign(record, structuredClone({ personal, emergencyContact, tax, ...addresses }));
         record.homeAddress.paperlessW2 = !account.getsPaperW2;
         person.record?.(record, world);
       }

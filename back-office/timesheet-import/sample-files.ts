@@ -1,5 +1,6 @@
 import { dayText } from '../dates.ts';
 import { rateText } from '../employees/find.ts';
+import { isOnUnpaidLeave } from '../ledger/payee.ts';
 import type { Client } from '../model.ts';
 import type { RunPayGroup, TimesheetRow } from '../payroll/run.ts';
 import { runsIn } from '../payroll/runs.ts';
@@ -58,7 +59,10 @@ export function sampleFile(
   const rows = runsIn('open', { world, client })
     .filter(({ payGroups, isOffCycle }) => payGroups.length === 1 && !isOffCycle)
     .flatMap(({ timesheets, payGroups: [period] }) =>
-      timesheets.flatMap(({ rows }) => rows.map((row) => columns.map(cellOf(row, period)))),
+      timesheets
+        .flatMap(({ rows }) => rows)
+        .filter(({ payee }) => !isOnUnpaidLeave(payee, period))
+        .map((row) => columns.map(cellOf(row, period))),
     );
   if (withFaults) {
     const possible = faults

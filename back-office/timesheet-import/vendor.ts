@@ -1,4 +1,5 @@
 import { dayText } from '../dates.ts';
+import { isOnUnpaidLeave } from '../ledger/payee.ts';
 import type { Client } from '../model.ts';
 import {
   envelopeRules,
@@ -55,6 +56,7 @@ function vendorHours(
       ({ payGroupCode, status }) => input.payGroup.includes(payGroupCode) && status !== 'ready',
     )
     .flatMap(({ rows }) => rows)
+    .filter(({ payee }) => !isOnUnpaidLeave(payee, run.payGroups[0]))
     .map(({ payee: { employment, compensation } }, index) => ({
       number: index + 1,
       cells: [
