@@ -154,6 +154,7 @@ export abstract class Allocation {
             `   Suppress Miscellaneous Billing: ${yesNo(miscBilling)}\n` +
             this.sorts.filterText(sorts),
           pageBreaks: this.sorts.pageBreaks(sorts),
+          tableWidth: 'wrap',
         };
       },
     });

@@ -98,6 +98,6 @@ export class ClientBenefitSummary {
       { title: 'Month \nER \nPremium', dataKey: 'monthERPremium', ...amount },
       { title: 'Month \nTTI \nPremium', dataKey: 'monthTTIPremium', ...amount },
     ],
-    exports: () => ({ title: 'Client Benefit Summary', fontSize: 4 }),
+    exports: () => ({ title: 'Client Benefit Summary', fontSize: 4, tableWidth: 'wrap' }),
   });
 }

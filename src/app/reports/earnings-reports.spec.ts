@@ -2,6 +2,7 @@ import type { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import type { EndpointKey } from '../core/back-office/endpoints';
 import { AuthService } from '../core/session/auth-service';
+import type { PdfDocument } from '../reporting/export/pdf-document';
 import { PrintingReportService } from '../reporting/export/printing-report-service';
 import type { DateRange } from '../reporting/report-screen/filters/date-range';
 import { OpenReport, provideReport } from '../reporting/report-screen/test-report';
@@ -32,7 +33,10 @@ function chooseMay(dates: DateRange): void {
 
 describe('The report', () => {
   beforeEach(() => vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 5, 1) }));
-  afterEach(() => vi.useRealTimers());
+  afterEach(() => {
+    vi.useRealTimers();
+    vi.unstubAllGlobals();
+  });
 
   it.each([
     ['of an approval', approval, { batchNumber: '417', dateStart: '', dateEnd: '' }, 'Batch: 417'],
@@ -164,6 +168,31 @@ describe('The report', () => {
         'Location Order: 1   Location Subtotal: No     Pagebreak: No\n' +
         'Clock No. Order: 3   Clock No. Subtotal: Yes     Pagebreak: Yes\n',
     });
+  });
+
+  it('Gross To Net With Sort Options keeps the layout of its PDF under another title', async () => {
+    const written = vi.fn<(job: { pdf: PdfDocument }) => void>();
+    const worker = class {
+      postMessage = written;
+    };
+    vi.stubGlobal('Worker', worker);
+    const report = await open(GrossToNetSortOptions, approval);
+    const definition = report.screen['report'];
+    definition.title = 'Pay by Department';
+    definition.filters.sorts.choose(0, { sort: 'Department', subtotal: true, pageBreak: true });
+    await report.press('View Report');
+    const call = report.calls('clientReportsGrossToNetSortOptions').at(-1)!;
+    const vouchers = ['1', 'TOTALS: Bakery', '2', '3', 'TOTALS: Kitchen', 'GRAND TOTALS'];
+    await call.answer({
+      grossToNetWithSortOptionsReport: vouchers.map((voucherNumber) => ({ voucherNumber })),
+    });
+    await report.press('Download PDF');
+    const { heading, tables } = written.mock.lastCall![0].pdf;
+    expect(heading.report).toContain('Pay by Department');
+    expect(tables.map(({ width, rows }) => [width, rows.length])).toEqual([
+      ['wrap', 2],
+      ['wrap', 4],
+    ]);
   });
 
   describe('Garnishments', () => {

@@ -93,6 +93,8 @@ export class GrossToNetSortOptions {
         (this.batch.isHandedOver ? '' : `Pay Date: ${batch.BatchDate}\n`) +
         sorts.map((sort) => this.sortLine(sort)).join(''),
       pageBreaks: this.sorts.pageBreaks(sorts),
+      totalsIn: 'Voucher',
+      tableWidth: 'wrap',
     }),
   });
 

@@ -160,6 +160,7 @@ export class TimeOffAbsenceSummary {
         `Absence Code: ${absence?.absenceCodeDescription ?? ''}\n` +
         this.sorts.filterText(sorts),
       pageBreaks: this.sorts.pageBreaks(sorts),
+      totalsIn: 'iD',
     }),
   });
 }

@@ -18,7 +18,11 @@ import { statesOf2020 } from './w4-fields';
       <ng-container *appReportResult="report; let replies">
         <div class="d-flex flex-wrap justify-content-between align-items-center gap-2 mb-3">
           <h2 class="h5 mb-0">Employee General Information</h2>
-          <app-record-exports [title]="report.title" [isComplete]="!!states.names()" />
+          <app-record-exports
+            [title]="report.title"
+            caption="Employee General Information"
+            [isComplete]="!!states.names()"
+          />
         </div>
         <app-reply-box [of]="states.message()" />
         <app-record-blocks

@@ -17,6 +17,7 @@ import { ExportBar } from '../../reporting/report-screen/export-bar';
 })
 export class RecordExports {
   readonly title = input.required<string>();
+  readonly caption = input<string>();
   /** Nothing is on its way any more, and there is something to show. */
   readonly isComplete = input.required<boolean>();
 
@@ -26,6 +27,7 @@ export class RecordExports {
     this.printingReportService.printAsMultiImage({
       elementId: 'contentToRender',
       title: this.title(),
+      caption: this.caption(),
       // Four fields stand beside each other, in a size that is easy to read on paper.
       width: 1250,
       print,

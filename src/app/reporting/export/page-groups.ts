@@ -4,21 +4,24 @@ type Row = object;
  * Splits a subtotalled report into the groups of rows that each begin a page. Every row is in one
  * group: what follows the last page end joins the last group.
  */
-type PageGroups = (rows: readonly Row[], pageBreaks: readonly string[], title: string) => Row[][];
+type PageGroups = (
+  rows: readonly Row[],
+  pageBreaks: readonly string[],
+  totalsIn?: string,
+) => Row[][];
 
 /** A page ends with the subtotal row of a chosen sort; the totals at the end stay on the last page. */
-export const subtotalGroups: PageGroups = (rows, pageBreaks, title) => {
+export const subtotalGroups: PageGroups = (rows, pageBreaks, totalsIn) => {
   const pages = new Pages();
-  const ownColumn = totalsIn[title];
   const isMarker = (text: string) =>
-    ownColumn
+    totalsIn
       ? ['TOTALS: ', 'TOTALS FOR', 'GRAND TOTALS'].some((total) => text.includes(total))
       : isChosenSubtotal(text, pageBreaks) || text.includes('GRAND TOTALS');
   const closingTotals = closingRows(pageBreaks);
 
   rows.forEach((row, index) => {
     pages.add(row);
-    const text = textOf(row, ownColumn ?? 'EmployeeName');
+    const text = textOf(row, totalsIn ?? 'EmployeeName');
     if (!isMarker(text)) return;
     if (text.includes('GRAND TOTALS') || index >= rows.length - closingTotals) pages.join();
     else pages.end();
@@ -37,12 +40,6 @@ export const payrollAllocationGroups: PageGroups = (rows, pageBreaks) =>
 /** Here the block of every subtotal ends a page. */
 export const checkJournalGroups: PageGroups = (rows) =>
   blockGroups(rows, (text) => text.includes('SUBTOTALS: '), 0);
-
-/** Two reports keep their totals in a column of their own. */
-const totalsIn: Record<string, string | undefined> = {
-  'Gross To Net With Sort Options': 'Voucher',
-  'Time Off Absence Summary': 'iD',
-};
 
 function blockGroups(
   rows: readonly Row[],

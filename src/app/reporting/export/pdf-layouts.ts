@@ -110,8 +110,8 @@ function pageTables(
   heading: Heading,
   split: typeof subtotalGroups,
 ): PdfTable[] {
-  const { rows, columns, pageBreaks, title } = report;
-  const groups = pageBreaks.length ? split(rows, pageBreaks, title) : [rows];
+  const { rows, columns, pageBreaks, totalsIn } = report;
+  const groups = pageBreaks.length ? split(rows, pageBreaks, totalsIn) : [rows];
   return groups.map((group, index) => {
     return {
       ...table(report, { rows: group, columns }),
@@ -161,7 +161,7 @@ export const pppLayout: Layout<PdfReport> = (report, heading) => {
     ...document,
     tables: document.tables.map((table) => ({ ...table, leftHeads: true })),
     filterTextSize: 7,
-    footnoteOnOwnPage: report.title === 'Paycheck Protection Program',
+    footnoteOnOwnPage: true,
   };
 };
 
@@ -202,7 +202,7 @@ const usualFormats: Partial<Record<string, CellFormat>> = {
 };
 
 function table(
-  { title, fontSize = 10, columnStyles }: Partial<PdfLayoutOptions> & { title: string },
+  { fontSize = 10, columnStyles, tableWidth = 'auto' }: Partial<PdfLayoutOptions>,
   { rows, columns }: ReportTable,
   formats = usualFormats,
 ): PdfTable {
@@ -222,7 +222,7 @@ function table(
     start: { below: 0 },
     headSize: size,
     bodySize: size,
-    width: getWidthofcolumns(title),
+    width: tableWidth,
     headLook: 'grey',
   };
 }
@@ -243,17 +243,6 @@ function rowLooks<Marks extends object>(
     if (own.length) looks[index] = own;
   });
   return looks;
-}
-
-const narrowTables = [
-  'Client Benefit Summary',
-  'Gross To Net With Sort Options',
-  'Client Allocation With Check Number',
-  'Client Allocation',
-];
-
-function getWidthofcolumns(title: string): 'wrap' | 'auto' {
-  return narrowTables.includes(title) ? 'wrap' : 'auto';
 }
 
 /** Where the first table begins, below the heading of page 1. */

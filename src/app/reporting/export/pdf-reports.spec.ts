@@ -344,7 +344,6 @@ describe('PDF reports', () => {
     const all = await pages(
       service.printOrDownloadPPPReport_PDF({
         ...options,
-        title: 'Paycheck Protection Program',
         rows: people(1),
         columns,
         footnote: 'No legal advice.',

@@ -138,8 +138,7 @@ export class PrintingReportService {
   }
 
   printAsMultiImage(report: PictureReport): Promise<void> {
-    const inquiry = report.title === 'Employee Information Inquiry';
-    return this.picture(report, 1660, inquiry ? 'Employee General Information' : undefined);
+    return this.picture(report, 1660);
   }
 
   /** The shown columns' values, in their order, for `onDownload`. */
@@ -207,11 +206,12 @@ export class PrintingReportService {
     return pdfFile(await writeInBackground({ pdf }));
   }
 
-  private picture(report: PictureReport, usualWidth: number, caption?: string): Promise<void> {
+  private picture(report: PictureReport, usualWidth: number): Promise<void> {
     return this.headed(report, (heading) =>
       this.showOrSave(report, async () => {
+        const { caption, elementId } = report;
         const width = report.width || usualWidth;
-        const slices = await captureSlices(report.elementId, width, heading, caption ? 55 : 50);
+        const slices = await captureSlices(elementId, width, heading, caption ? 55 : 50);
         return { picture: { heading, caption, slices } };
       }),
     );

@@ -56,6 +56,8 @@ export interface PdfLayoutOptions extends PdfOptions {
   orientation?: 'p' | 'l';
   /** Printed after the last table. */
   footnote?: string;
+  /** "wrap" makes the table no wider than its content. */
+  tableWidth?: 'auto' | 'wrap';
 }
 
 export interface PdfReport extends PdfLayoutOptions, ReportTable {
@@ -86,6 +88,8 @@ export type PdfCaseReport = Omit<PdfReport, 'print' | 'useLegalName'>;
 export interface PdfPageBreakReport extends PdfLayoutOptions, ReportTable {
   /** Names of the sorts whose subtotals end a page; at most three. */
   pageBreaks: readonly string[];
+  /** The `dataKey` under which the rows name their totals, where it isn't `EmployeeName`. */
+  totalsIn?: string;
 }
 
 /** An entry of the download menu. */
@@ -159,4 +163,6 @@ export interface PictureReport {
   /** Width in pixels at which the element is laid out for the picture. */
   width?: number;
   filterText?: string;
+  /** Stands above the picture. */
+  caption?: string;
 }
