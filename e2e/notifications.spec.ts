@@ -7,9 +7,9 @@ test('notifications are read and deleted, and the badge says what is left', asyn
   await expect(bell).toHaveText(/^2/);
 
   await bell.click();
-  await page.getByRole('button', { name: 'Bank holiday next week' }).click();
+  await page.getByRole('button', { name: 'Bank holidays', exact: true }).click();
   const detail = page.getByRole('dialog', { name: 'Notification Detail' });
-  await expect(detail).toContainText('Payments arrive one day earlier.');
+  await expect(detail).toContainText('payments arrive the day before');
   await detail.getByRole('button', { name: 'Close' }).first().click();
   await expect(bell).toHaveText(/^1/);
 
@@ -58,7 +58,7 @@ test('a list of notifications names no employee whose page is open', async ({ pa
   await page.getByRole('button', { name: /^\d* ?Notifications$/ }).click();
   await page.getByRole('button', { name: 'See All Notifications' }).click();
   const list = await downloadCsv(page);
-  expect(list).toContain('Bank holiday next week');
+  expect(list).toContain('Bank holidays');
   expect(list).not.toContain('Simon');
 });
 

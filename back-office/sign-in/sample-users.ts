@@ -366,11 +366,12 @@ function join(world: World, clientId: string, name: { firstName: string; lastNam
   return employee;
 }
 
+/** The newest first. */
 function notifications(today: Date): Notification[] {
   return [
-    ['Welcome to the portal', 'Here you find what we have to tell you.', 12],
-    ['Bank holiday next week', 'Payments arrive one day earlier.', 3],
     ['Your profile', 'Please check that your address and phone number are right.', 1],
+    ['Bank holidays', 'When pay day is a bank holiday, payments arrive the day before.', 3],
+    ['Welcome to the portal', 'Here you find what we have to tell you.', 12],
   ].map(([subject, text, daysAgo], index) => ({
     userMessageId: String(index + 1),
     messageSubject: String(subject),
@@ -378,6 +379,6 @@ function notifications(today: Date): Notification[] {
     messageSentDate: dayText(addDays(today, -Number(daysAgo))),
     messageSentTime: '09:00 AM',
     messageBodyHtml: `<p>${text}</p>`,
-    readFlag: index === 0,
+    readFlag: index === 2,
   }));
 }
