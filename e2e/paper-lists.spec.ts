@@ -67,6 +67,11 @@ interface Trial {
 const trials: Trial[] = [
   { name: 'down the columns with Enter', list: phoenix, type: downColumns },
   { name: 'along the rows with Tab', list: phoenix, type: alongRows },
+  {
+    name: 'past the open lines of one person, with a blank after them',
+    list: { ...phoenix, 'Castillo, Olga': {}, 'Castillo, Ruben': { Overtime: 4 } },
+    type: pastOpenLines,
+  },
   { name: 'by "Next" on a phone', list: amid, type: alongRows, device: phone },
   { name: 'by "Next" on a tablet', list: amid, type: alongRows, device: tablet },
   {
@@ -243,6 +248,13 @@ async function alongRows(page: Page, list: PaperList, pace: Pace, device?: Devic
   for (const hours of Object.values(list)) {
     for (const column of columns) await press(page, pace, hours[column], device ?? 'Tab');
   }
+}
+
+/** They were entered in the lines, as from a slip with two jobs. */
+async function pastOpenLines(page: Page, list: PaperList, pace: Pace) {
+  await toggleLines(page, 'Castillo, Olga');
+  await expect(page.locator('app-job-cost-editor')).toBeVisible();
+  await alongRows(page, list, pace);
 }
 
 /** As browsers do; Safari passes over what lies below something else. */

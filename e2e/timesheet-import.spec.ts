@@ -87,6 +87,39 @@ test('corrects a file, sends it and finds its hours in the timesheet', async ({ 
   expect(values).toContain('37.25');
 });
 
+test('corrections that are typed down the list land line by line, and are told for a line that is left out', async ({
+  page,
+}) => {
+  await openBatches(page);
+  await page.getByRole('button', { name: 'Timesheet Import' }).click();
+  const lines = (await usualHours(page)).slice(0, 5);
+  const [rate, department] = ['Rate', 'Department'].map((name) => lines[0].indexOf(name));
+  for (const [index, line] of lines.slice(1).entries()) line[rate] = `rate ${index}`;
+  lines[2][department] = 'SHIP';
+  await importFile(page, 'Hours With Codes', lines);
+  await choose(page, /DEPARTMENT SHIP/, 'DO NOT IMPORT');
+
+  const fields = page.getByRole('textbox', { name: /rate \d/ });
+  await fields.first().click();
+  const type = async (...rates: string[]) => {
+    for (const text of rates) {
+      await page.keyboard.type(text);
+      await page.keyboard.press('Enter');
+    }
+  };
+  const notice = page.getByRole('alertdialog', { name: 'Notice' });
+  await type('21', '22');
+  await expect(notice).toContainText('What you have just typed went nowhere');
+  await closeDialog(notice);
+  await page.keyboard.press('ArrowDown');
+  await type('23', '24', '25');
+  await expect(notice).toBeVisible();
+  await closeDialog(notice);
+  expect(
+    await fields.evaluateAll((all) => all.map((one) => (one as HTMLInputElement).value)),
+  ).toEqual(['21', '23', '24']);
+});
+
 test('asks before an import is left by a reload, and knows it as sent though the answer is lost', async ({
   page,
 }) => {

@@ -211,6 +211,21 @@ test('an employee’s hours are split over two jobs', async ({ page }) => {
   await expect(lines.nth(1).getByLabel('Hours/Amount/Units Paid')).toHaveValue('12');
 });
 
+test('lines can be charged to a job also after the way back from a dashboard that was loaded again', async ({
+  page,
+}) => {
+  await openRoster(page, 'Tucson Site');
+  await page.getByRole('link', { name: 'Dashboard', exact: true }).click();
+  await page.waitForURL('**/dashboard');
+  await page.reload();
+  await expect(page.getByRole('heading', { name: 'Open Payrolls' })).toBeVisible();
+  await page.goBack();
+  await toggleLines(page, 'Bose, Simon');
+  const line = page.locator('app-job-cost-editor tbody tr').first();
+  await choose(line, 'Job Code', 'Office Clerk');
+  await expect(line.getByLabel('Job Code')).toHaveValue('Office Clerk');
+});
+
 test('hours of a former pay code are paid until somebody takes them out', async ({ page }) => {
   const employee = 'Silva, Grace';
   await openRoster(page, 'Phoenix Site');

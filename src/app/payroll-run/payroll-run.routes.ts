@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { ActivatedRouteSnapshot, Route, Router, Routes, UrlSegment } from '@angular/router';
 import { MenuAccess } from '../core/access/menu-access';
 import { PayrollRunBatches } from './batches/payroll-run-batches';
+import { ChargeCodes } from './run-state/charge-codes';
 import { PayrollService } from './run-state/payroll-service';
 import { Payroll } from './section/payroll';
 import { firstAllowedPage } from './section/payroll-rights';
@@ -104,7 +105,9 @@ export default [
 /** By an address or the browser's history one may come to a roster of another run. */
 function knownRosterOnly({ params }: ActivatedRouteSnapshot) {
   const isKnown = inject(PayrollService).recoverRoster(params['batchId'], params['rosterId']);
-  return isKnown || inject(Router).parseUrl('/client/payroll/run');
+  if (!isKnown) return inject(Router).parseUrl('/client/payroll/run');
+  inject(ChargeCodes).readMissing();
+  return true;
 }
 
 /** After a reload there is nothing left to confirm. */

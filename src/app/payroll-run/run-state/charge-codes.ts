@@ -75,4 +75,11 @@ export class ChargeCodes {
     return failure && { ...failure, text };
   });
   readonly initEquivalentHoursWorkedData = this.hours.read;
+
+  /** For who comes to a timesheet by another road than the list of batches, which reads them anew. */
+  readMissing(): void {
+    for (const { isLoading, data, message, read } of [this.codes, this.hours]) {
+      if (!isLoading() && !data() && !message()) read();
+    }
+  }
 }

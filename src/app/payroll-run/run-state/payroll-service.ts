@@ -14,7 +14,6 @@ import {
   type PayrollBatch,
   type Roster,
 } from './batches';
-import { ChargeCodes } from './charge-codes';
 import { keepAgain, kept } from './kept';
 import type { LayoutPayCode } from './layout-pay-codes';
 import { manualRoster } from './manual-check';
@@ -56,7 +55,6 @@ export class PayrollService {
   private readonly sending = inject(Sending);
   private readonly requests = inject(PayrollRequests);
   private readonly columns = inject(TimesheetColumns);
-  private readonly codes = inject(ChargeCodes);
   private readonly manualCheck = inject(ManualCheckState);
 
   readonly batches = ofCompany<PayrollBatch[]>([]);
@@ -72,14 +70,6 @@ export class PayrollService {
   /** The roster that was open last; of a manual check with its row. */
   readonly rosterInfo = kept<Roster | null>('rosterInfo', null);
   private readonly stopped = new Subject<void>();
-
-  constructor() {
-    // A reload on a step; the batch list asks for the codes itself.
-    if (location.pathname.includes('/client/payroll/run/')) {
-      this.codes.initDivDepJobLocShiftPrj();
-      this.codes.initEquivalentHoursWorkedData();
-    }
-  }
 
   /** After a reload the open roster is the only one known. */
   takeBatches(rows: Sparse<OpenBatchRow>[]): void {

@@ -416,15 +416,16 @@ describe('DataGrid', () => {
     expect(active()).toBe('0,5');
   });
 
-  it('leads from an open row into its detail, and from the ends of a row nowhere', async () => {
+  it('leads from the button of an open row into its detail, and from the ends of a row nowhere', async () => {
     find(cell(0, 6)).focus();
     await press('ArrowRight');
     expect(active()).toBe('0,6');
     await click('[aria-label="Details of row 1"]');
-    for (const place of [cell(0, 6), '[aria-label="Details of row 1"]']) {
-      find(place).focus();
-      await press('Tab');
-      expect(document.activeElement!.textContent).toContain('About Ann');
-    }
+    find('[aria-label="Details of row 1"]').focus();
+    await press('Tab');
+    expect(document.activeElement!.textContent).toContain('About Ann');
+    find(cell(0, 6)).focus();
+    await press('Tab');
+    expect(active(), 'a list that is typed goes on with the next row').toBe('1,5');
   });
 });

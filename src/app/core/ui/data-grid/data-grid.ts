@@ -497,10 +497,11 @@ export class DataGrid<Row> {
 
   private findCell(from: CellPlace, to: Direction): HTMLElement | undefined {
     const place = this.nextCell(from, to);
-    // From the button that opens the detail, it is the next thing.
-    const isOpener = this.allColumns()[from.column]?.kind === 'detail';
-    const isLeaving = to === 'next' && (isOpener || place?.row !== from.row);
-    const detail = isLeaving ? this.rowAt(from.row)?.nextElementSibling : undefined;
+    const column = this.allColumns()[from.column];
+    // From the button that opens the detail, it is the next thing. What is typed along the rows is for the next one.
+    const isLeaving = column?.kind === 'detail' || place?.row !== from.row;
+    const leadsIn = to === 'next' && isLeaving && !column?.definition.edit;
+    const detail = leadsIn ? this.rowAt(from.row)?.nextElementSibling : undefined;
     if (detail?.matches('.detail')) return (detail as HTMLTableRowElement).cells[0];
     return place && this.drawnCell(place);
   }

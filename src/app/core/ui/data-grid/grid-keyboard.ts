@@ -186,6 +186,7 @@ export class GridKeyboard {
       const isMoved = this.move(cell, control, to) || (isEditor && this.moveOn(cell, event, to));
       if (isMoved) event.preventDefault();
       else if (to === 'next') this.grid.leave();
+      else if (to === 'down' && event.key === 'Enter' && !control.form) hold(cell);
       else if (this.isKey) this.sides.surround(null);
     } else if (isEditor && event.key === 'Escape' && control.value !== this.textBefore) {
       event.stopPropagation();

@@ -327,7 +327,7 @@ describe('SelectBox', () => {
   it('takes out whom the user names after "All", also once they come back to the number of the others', async () => {
     host.multiple.set(true);
     host.options.set(['Ann', 'Bo', 'Cy', 'Di'].map((text, value) => ({ value, text })));
-    host.summary.set('Some People');
+    host.summary.set('2 People');
     field.focus();
     field.click();
     await fixture.whenStable();
@@ -341,7 +341,7 @@ describe('SelectBox', () => {
       }
       return host.value();
     };
-    expect(await takenIn('bo', 'cy')).toEqual([0, 3]);
+    expect(await takenIn('bo,bo', 'cy')).toEqual([0, 3]);
     expect(await takenIn('ann,bo')).toEqual([1, 3]);
     // A button beside the field may have emptied it.
     host.value.set([]);
@@ -349,6 +349,12 @@ describe('SelectBox', () => {
     await fixture.whenStable();
     await pick('Bo');
     expect(await takenIn('cy', 'bo')).toEqual([1, 2]);
+    // A word is typed over: it doesn't say that a name takes somebody out.
+    field.click();
+    await fixture.whenStable();
+    await pick('All');
+    host.summary.set('All');
+    expect(await takenIn('cy')).toContain(2);
   });
 
   it('chooses everything that can be chosen, or nothing', async () => {

@@ -53,7 +53,7 @@ const steps: Partial<Record<string, number>> = {
  * stays, and has to be mended.
  * Its value is that of the chosen option, or `null`; with `multiple`, a list of values in the order of the options:
  * a click adds one or takes it out, a typed text takes the place of those that the field showed, and more add to it.
- * Where a `summary` stands for them, a text that is typed after the entry for all does as a click.
+ * Where a number stands for them, a text that is typed after the entry for all does as a click.
  *
  * ```html
  * <app-select-box label="Division" [options]="divisions()" [formField]="form.division" />
@@ -328,8 +328,8 @@ export class SelectBox<V, Value = V | null>
     const values = new Set(isKept ? this.chosen() : []);
     // Typed over, or with nothing left to take out, the choice begins anew.
     this.hasChosenAll &&= values.size > 0;
-    // Choices that are shown would seem typed over: their opposite must not be taken.
-    const isClick = this.hasChosenAll && !!this.summary();
+    // Choices that are shown would seem typed over: their opposite must not be taken. So would the word "All".
+    const isClick = this.hasChosenAll && /\d/.test(this.summary());
     for (const value of named) {
       if (!isClick || !values.delete(value)) values.add(value);
     }
@@ -475,7 +475,8 @@ function optionsNamed<V>(typed: string, options: readonly SelectOption<V>[]) {
   const found = parts.map((part) =>
     options.filter((option) => isNamed(option, part) || hasCode(option, part)),
   );
-  return found.every(({ length }) => length === 1) ? found.flat() : [];
+  // Who stands in a pasted list twice would be taken in, and out again.
+  return found.every(({ length }) => length === 1) ? [...new Set(found.flat())] : [];
 }
 
 /**

@@ -121,7 +121,8 @@ export class ExceptionLists {
         id: 'fix',
         caption: 'Corrected Value',
         edit: 'template',
-        locked: ({ exception }) => !exception?.fix || this.review().isSettled(exception),
+        // Each value that is typed down the list is for one line, also where nothing can be corrected.
+        locked: ({ exception }) => !exception,
         width: 280,
         visible: !this.isRemoved(),
       },
