@@ -45,7 +45,7 @@ export class PlanDocuments {
     return this.http
       .get(this.getSbcUrl(planId, year), {
         observe: 'events',
-        reportProgress: true,
+        reportDownloadProgress: true,
         responseType: 'blob',
       })
       .pipe(

@@ -57,9 +57,9 @@ export class EmployeeSearch {
   /** Each way of searching locks the others. */
   protected readonly form = form(this.fields, ({ employeeId, ssn, two }) => {
     const isNamed = () => Object.values(this.fields().two).some(Boolean);
-    disabled(employeeId, () => !!this.fields().ssn || isNamed());
-    disabled(ssn, () => !!this.fields().employeeId || isNamed());
-    disabled(two, () => !!this.fields().employeeId || !!this.fields().ssn);
+    disabled(employeeId, { when: () => !!this.fields().ssn || isNamed() });
+    disabled(ssn, { when: () => !!this.fields().employeeId || isNamed() });
+    disabled(two, { when: () => !!this.fields().employeeId || !!this.fields().ssn });
   });
 
   /** Why there is nothing to search for yet. */

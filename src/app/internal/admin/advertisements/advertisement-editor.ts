@@ -97,7 +97,7 @@ export class AdvertisementEditor {
           ? { kind: 'link', message: `Must start with https:// or ${this.ownPages()}` }
           : undefined,
       );
-      disabled(draft.urlDisplayName, ({ valueOf }) => !valueOf(draft.url));
+      disabled(draft.urlDisplayName, { when: ({ valueOf }) => !valueOf(draft.url) });
       for (const percent of [draft.imgOpacity, draft.sortOrder]) {
         min(percent, 0);
         max(percent, 100);
