@@ -101,6 +101,21 @@ describe('the employee search', () => {
     ]);
   });
 
+  it('names the status that hides whom the user looks for', async () => {
+    const employees = TestBed.inject(ClientEmployeeService);
+    const fixture = await open();
+    await answer(fixture, { employeesList: found });
+    employees.filters.set({ fullName: 'Bose, Ben' });
+    await fixture.whenStable();
+    expect(fixture.nativeElement.textContent).toContain(
+      'Only employees with the status Active were searched.',
+    );
+    employees.selectedEmployeeStatus.set({ statusCode: 'ALL', statusDescription: 'All' });
+    await fixture.whenStable();
+    expect(fixture.nativeElement.textContent).toContain('No results found');
+    expect(fixture.nativeElement.textContent).not.toContain('Only employees');
+  });
+
   it('asks again after a refusal, by the same choice or at the next visit', async () => {
     const refusal = { errorMessage: ['The list is being made.'] };
     const fixture = await open();

@@ -120,6 +120,14 @@ export class EmployeeSearch {
       (chosen[column] ?? hasRoom()) ? [] : [column],
     );
   });
+  protected readonly emptyText = computed(() => {
+    const { statusCode, statusDescription } = this.employees.selectedEmployeeStatus();
+    const limit =
+      statusCode === 'ALL'
+        ? ''
+        : `Only employees with the status ${statusDescription} were searched. `;
+    return `No results found as per request or filter criteria. ${limit}Search for a name with the last name first.`;
+  });
   protected readonly showsNumbers = computed(() => !this.hiddenColumns().includes('employeeId'));
   protected readonly isFiltered = computed(() =>
     Object.values(this.employees.filters()).some((text) => text),
