@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { of } from 'rxjs';
+import { getMMDDYYYY, plusDays } from '../../../core/dates/calendar-day';
 import { DialogHandle } from '../../../core/ui/dialog/dialog';
 import { WORDS } from '../../../core/ui/words';
 import { expectRefused, expectSent } from '../../change-dialog/test-changes';
@@ -15,11 +16,12 @@ const hourly = {
   currentAnnualPayRate: '41600.00',
 };
 
-async function open() {
+async function open(record: object = {}) {
   const compensation = { ...hourly };
   const reply = (responseBody: object) => of({ JSONOUT: { responseBody } });
   const service = {
-    getEmployeePayRateChange: () => reply({ compensationDetailsSection: [{ ...compensation }] }),
+    getEmployeePayRateChange: () =>
+      reply({ compensationDetailsSection: [{ ...compensation }], ...record }),
     getEmployeeListDetails: () => of(),
   };
   TestBed.configureTestingModule({
@@ -35,8 +37,20 @@ async function open() {
   fixture.componentRef.setInput('selectedAction', 'payRateChange');
   const dialog = fixture.componentInstance;
   await fixture.whenStable();
-  return { compensation, dialog, form: dialog['form'] };
+  return { compensation, dialog, form: dialog['form'], page: fixture.nativeElement as HTMLElement };
 }
+
+it.each([
+  ['open', 'tomorrow', 1],
+  ['closed', 'today', 0],
+])('has the pay history %s when its last change begins %s', async (state, _, days) => {
+  const effectiveDate = getMMDDYYYY(plusDays(new Date(), days));
+  const { page } = await open({
+    employeePayHistory: [{ effectiveDate: '01/02/2024' }, { effectiveDate }],
+  });
+  const history = page.querySelector('[heading="Pay History"] details');
+  expect(history?.hasAttribute('open')).toBe(state === 'open');
+});
 
 it('keeps the annual pay that was worked out last, also beside a saved rate', async () => {
   const { dialog, form } = await open();

@@ -30,6 +30,7 @@ import {
   textsOf,
   type ReplyMessage,
 } from '../../../core/back-office/reply';
+import { readDay } from '../../../core/dates/calendar-day';
 import { DateFormatter } from '../../../core/dates/date-formatter';
 import { ReplyBox } from '../../../core/messages/reply-box';
 import { asStored, formatMoney, readMoney } from '../../../core/money/money';
@@ -96,6 +97,11 @@ export class PayRateChange {
         pending: record.employeePendingJobs ?? [],
       }
     );
+  });
+
+  protected readonly hasChangeToCome = computed(() => {
+    const days = this.changes()?.made.map(({ effectiveDate }) => readDay(effectiveDate ?? ''));
+    return !!days?.some((day) => day && day > new Date());
   });
 
   protected readonly supervisors = replyTo(this.clientEmployee, ({ clientId }) =>
