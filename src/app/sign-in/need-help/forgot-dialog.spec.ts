@@ -14,6 +14,7 @@ it.each<[ForgotWhat, string, string | undefined]>([
   ['Forgot Password', 'kevin.o’brien@example.com ', "kevin.o'brien@example.com"],
   ['Forgot Password', 'ann+pay@example.com', 'ann+pay@example.com'],
   ['Forgot Password', 'ann lee@example.com', undefined],
+  ['Forgot Password', '', undefined],
 ])('%s: for %s, asks the back office about %s', async (forgotWhat, typed, emailAddress) => {
   TestBed.configureTestingModule({
     providers: [

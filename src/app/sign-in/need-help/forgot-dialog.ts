@@ -13,7 +13,7 @@ import {
   ViewEncapsulation,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { disabled, form, FormField, pattern, required } from '@angular/forms/signals';
+import { disabled, form, FormField, pattern } from '@angular/forms/signals';
 import { Router } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { firstValueFrom, from } from 'rxjs';
@@ -52,7 +52,6 @@ export class ForgotDialog {
   protected readonly accepted = signal(false);
   private readonly typed = signal({ userId: '', emailAddress: '' });
   protected readonly form = form(this.typed, (path) => {
-    required(path.emailAddress);
     pattern(path.emailAddress, storedEmailPattern);
     disabled(path, { when: () => this.accepted() });
   });
@@ -71,7 +70,9 @@ export class ForgotDialog {
   });
   /** What was sent is sent again only after a change. */
   private readonly submitted = linkedSignal({ source: this.typed, computation: () => false });
-  protected readonly submitDisabled = computed(() => this.submitted() || !this.form().valid());
+  protected readonly submitDisabled = computed(
+    () => this.submitted() || !this.typed().emailAddress || !this.form().valid(),
+  );
 
   constructor() {
     this.destroyRef.onDestroy(() => this.alert.resetGlobalMessage());
