@@ -155,6 +155,8 @@ test('an employee goes paperless, and the W-2 agrees with the pay stubs', async 
 
   const paperless = page.getByRole('checkbox');
   const isPaperless = await paperless.isChecked();
+  const invitation = page.getByText('online only, enroll before');
+  await expect(invitation).toBeVisible({ visible: !isPaperless });
   await paperless.click();
   await page.getByRole('button', { name: 'Cancel' }).click();
   await expect(paperless).toBeChecked({ checked: isPaperless });
@@ -162,6 +164,7 @@ test('an employee goes paperless, and the W-2 agrees with the pay stubs', async 
   await page.getByRole('button', { name: 'I Agree' }).click();
   await expect(page.getByText('Your choice has been saved.')).toBeVisible();
   await expect(paperless).toBeChecked({ checked: !isPaperless });
+  await expect(invitation).toBeVisible({ visible: isPaperless });
 
   const lastYear = `${year - 1}`;
   await page.getByLabel('Year').first().click();

@@ -1,4 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { map } from 'rxjs';
 import { replyTo, withoutInformation } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
@@ -13,23 +14,30 @@ import { paperlessQuestion, paperlessText } from '../../employees/paperless-w2';
 /** Whether the W-2 comes on paper. Employees change it for themselves; client users see it. */
 @Component({
   selector: 'app-paperless-w2',
-  imports: [GlobalDisplayMessage, Loaded, ReplyBox],
+  imports: [GlobalDisplayMessage, Loaded, ReplyBox, TranslatePipe],
   template: `
     <app-reply-box [of]="saving.message()" />
     @if (!employeeId()) {
       <app-global-display-message />
     }
-    <label class="form-check" *appLoaded="election">
-      <!-- The box shows what is stored: the click only asks for the other choice. -->
-      <input
-        type="checkbox"
-        class="form-check-input"
-        [checked]="isPaperless()"
-        [disabled]="!!employeeId() || saving.isSaving() || election.isLoading()"
-        (click)="$event.preventDefault(); askToChange()"
-      />
-      {{ text() }}
-    </label>
+    <ng-container *appLoaded="election">
+      <label class="form-check">
+        <!-- The box shows what is stored: the click only asks for the other choice. -->
+        <input
+          type="checkbox"
+          class="form-check-input"
+          [checked]="isPaperless()"
+          [disabled]="!!employeeId() || saving.isSaving() || election.isLoading()"
+          (click)="$event.preventDefault(); askToChange()"
+        />
+        {{ text() }}
+      </label>
+      @if (!employeeId() && !isPaperless()) {
+        <p class="small text-body-secondary mt-2 mb-0">
+          {{ 'SharedCE.TaxStatements.txt_registration' | translate: registrationYears }}
+        </p>
+      }
+    </ng-container>
   `,
 })
 export class PaperlessW2 {
@@ -54,6 +62,8 @@ export class PaperlessW2 {
   protected readonly text = computed(() =>
     paperlessText(this.i18, this.isPaperless(), { isClient: !!this.employeeId() }),
   );
+  /** The W-2s sent early in a year are those of the year before. */
+  protected readonly registrationYears = registrationYears(new Date());
   protected readonly saving = saver(undefined, { isTyped: false });
 
   constructor() {
@@ -74,4 +84,9 @@ export class PaperlessW2 {
     }
     this.election.reload();
   }
+}
+
+function registrationYears(today: Date) {
+  const w2YearVal = today.getFullYear() - (today.getMonth() ? 0 : 1);
+  return { w2YearVal, newYearVal: w2YearVal + 1 };
 }

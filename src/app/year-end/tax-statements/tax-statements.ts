@@ -1,5 +1,4 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { map } from 'rxjs';
 import { allFilled, filled, type Sparse } from '../../core/back-office/filled';
 import { accepted, messageOf, replyTo } from '../../core/back-office/reply';
@@ -28,7 +27,7 @@ type StoredForm = typeof noForm;
 @Component({
   selector: 'app-tax-statements',
   hostDirectives: [Bilingual],
-  imports: [HistoryNote, Icon, PageHeading, PaperlessW2, TaxForms, TranslatePipe],
+  imports: [HistoryNote, Icon, PageHeading, PaperlessW2, TaxForms],
   template: `
     <app-page-heading [text]="texts().title">
       @if (isOwn) {
@@ -50,11 +49,6 @@ type StoredForm = typeof noForm;
           <app-tax-forms [heading]="texts().title_w2" [forms]="w2Forms" />
           <hr />
           <app-paperless-w2 [employeeId]="employeeId()" />
-          @if (isOwn) {
-            <p class="small text-body-secondary mt-2 mb-0">
-              {{ 'SharedCE.TaxStatements.txt_registration' | translate: registrationYears }}
-            </p>
-          }
         </div>
       </section>
       <section>
@@ -119,9 +113,6 @@ export class TaxStatements {
     }),
   };
 
-  /** The W-2s sent early in a year are those of the year before. */
-  protected readonly registrationYears = registrationYears(new Date());
-
   private w2s(years: Sparse<W2Years> | null | undefined): TaxForm[] {
     const { employeeId, clientId } = this.employee();
     return w2sOnOffer(years).map(({ fYear, w2cFlag }) => ({
@@ -159,9 +150,4 @@ export function w2sOnOffer(years: Sparse<W2Years> | null | undefined) {
     .sort()
     .reverse()
     .map((fYear) => ({ fYear, w2cFlag: corrected.has(fYear) }));
-}
-
-function registrationYears(today: Date) {
-  const w2YearVal = today.getFullYear() - (today.getMonth() ? 0 : 1);
-  return { w2YearVal, newYearVal: w2YearVal + 1 };
 }
