@@ -69,7 +69,7 @@ export function timeOffActions() {
       if (sent === undefined) return;
       const { txt_sent, txt_sent_msg } = texts().Request;
       // Its number follows, if the reply has told one.
-      await tell(txt_sent, (txt_sent_msg + sent).replace(/[,:] $/, '.'));
+      await tell(txt_sent, (txt_sent_msg + sent).replace(/, $/, '.'));
     },
 
     async estimate(): Promise<void> {
