@@ -79,11 +79,11 @@ describe('The report', () => {
     expect(report.page.querySelector('app-telvaro-loader [role=status]')).toBeTruthy();
     await years.fail();
     expect(report.page.textContent).toContain('Something went wrong.');
-    expect(report.page.textContent).not.toContain('First choose above');
+    expect(report.page.textContent).not.toContain('First choose');
     await report.press('Try again');
     await report.calls('clientAvailableCodes')[0].answer({ availableClientYears: [] });
     expect(report.page.textContent).toContain('No Batches Available');
-    expect(report.page.textContent).not.toContain('First choose above');
+    expect(report.page.textContent).not.toContain('First choose');
   });
 
   it('calls a status without a text by its code, and never takes one without a code for chosen', async () => {

@@ -168,8 +168,12 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
   protected readonly notRunText = computed(() => {
     const isLocked = this.hasChoices() && !this.gate.isOpen() && !this.message();
     if (!isLocked || this.lists.failure()) return this.say(notRun);
-    const [lack] = this.filters().flatMap((filter) => filter.lack() ?? []);
-    return this.say(lack ?? `${notRun} First choose above what it should show.`);
+    const incomplete = this.filters().filter((filter) => !filter.isComplete());
+    const [lack] = incomplete.flatMap((filter) => filter.lack() ?? []);
+    if (lack) return this.say(lack);
+    const [field] = incomplete.flatMap((filter) => filter.emptyField() ?? []);
+    if (!field) return this.say(`${notRun} First choose above what it should show.`);
+    return this.say(`${notRun} First choose "{{field}}" above.`, { field: this.say(field) });
   });
   protected readonly formats = computed(() => this.exportSettings('sheet').formats);
   protected readonly rowClass = (row: object) => {

@@ -72,10 +72,12 @@ describe('A report screen', () => {
     expect(report.calls(key)).toEqual([]);
     expect(report.page.textContent).not.toContain('Report generated on');
     expect(report.button('PRINT').disabled).toBe(true);
-    expect(report.page.textContent).toContain('First choose above');
+    expect(report.page.textContent).toContain('First choose "Start Date" above');
+    await choose('01/01/2024', '');
+    expect(report.page.textContent).toContain('First choose "End Date" above');
 
     await choose('01/01/2024', '03/31/2024');
-    expect(report.page.textContent).not.toContain('First choose above');
+    expect(report.page.textContent).not.toContain('First choose');
     const { fields, answer } = await run();
     expect(fields).toEqual({ dateStart: '01/01/2024', dateEnd: '03/31/2024' });
     expect(report.page.textContent).toContain('Report generated on 06/01/2024, 2:05:00 PM');

@@ -27,8 +27,8 @@ export class CheckBoxes<Name extends string> extends ReportFilter<Record<Name, b
     return this.names.some((name) => this.value()[name]);
   }
 
-  override lack(): string | undefined {
-    return this.isComplete() ? undefined : noneTicked;
+  override lack(): string {
+    return noneTicked;
   }
 }
 

@@ -65,8 +65,12 @@ export class Choice<Item extends object, Name extends keyof Item> extends Report
   }
 
   override lack(): string | undefined {
-    if (this.isComplete() || this.items().length) return undefined;
+    if (this.items().length) return undefined;
     return (this.settings.items() && this.settings.emptyText) || nothingToChoose;
+  }
+
+  override emptyField(): string | undefined {
+    return this.value() ? undefined : this.settings.label;
   }
 }
 

@@ -85,6 +85,10 @@ export class DateRange extends ReportFilter<Dates> {
     this.chosen();
   }
 
+  labelOf(side: 'start' | 'end'): string {
+    return this.prefix() + (side === 'start' ? this.startLabel : this.endLabel);
+  }
+
   clear(): void {
     this.start.set(null);
     this.end.set(null);
@@ -97,6 +101,11 @@ export class DateRange extends ReportFilter<Dates> {
     return this.limits
       ? this.reportYears.compareNgDates(start, end) <= 0
       : !!start && !!end && !dayFault(end, start, null);
+  }
+
+  override emptyField(): string | undefined {
+    const side = (['start', 'end'] as const).find((side) => this.isMissing(side));
+    return side && this.labelOf(side);
   }
 }
 
@@ -133,7 +142,7 @@ export function refuseBeyond(
     @let limits = filter().limits;
     <app-date-field
       #startField
-      [label]="say(filter().prefix() + filter().startLabel)"
+      [label]="say(filter().labelOf('start'))"
       [title]="limits && say(limits.tooltip)"
       [min]="limits?.first"
       [max]="limits?.last"
@@ -144,7 +153,7 @@ export function refuseBeyond(
     />
     <app-date-field
       #endField
-      [label]="say(filter().prefix() + filter().endLabel)"
+      [label]="say(filter().labelOf('end'))"
       [title]="limits && say(limits.tooltip)"
       [min]="limits?.first"
       [max]="limits?.last"

@@ -75,8 +75,13 @@ export abstract class ReportFilter<Value = unknown> {
     return true;
   }
 
-  /** Why the report can't run, where one can't see it: nothing can be chosen, or none of several answers is. */
+  /** Why it isn't complete, where one can't see it: nothing can be chosen, or none of several answers is. */
   lack(): string | undefined {
+    return undefined;
+  }
+
+  /** The label of the first field that must still be filled in, while it isn't complete. */
+  emptyField(): string | undefined {
     return undefined;
   }
 

@@ -26,6 +26,10 @@ export class SingleDate extends ReportFilter<string> {
   override isComplete(): boolean {
     return this.reportYears.compareNgDates(this.date(), this.date()) === 0;
   }
+
+  override emptyField(): string | undefined {
+    return this.date() ? undefined : this.label;
+  }
 }
 
 @Component({

@@ -11,6 +11,7 @@ export class Statuses extends ReportFilter<{ sent: StatusList; names: string }> 
   private readonly lists = codeLists(inject(ClientAvailableCodesService).getClientEmployeeStatus);
 
   readonly control = StatusesControl;
+  readonly label = 'Employee Status';
   readonly options = computed(() => {
     const lists = this.lists();
     return lists && codeOptions(lists.availableStatusCodes, 'statusCode', 'statusDescription');
@@ -41,7 +42,11 @@ export class Statuses extends ReportFilter<{ sent: StatusList; names: string }> 
   }
 
   override lack(): string | undefined {
-    return this.isComplete() || this.options()?.length ? undefined : nothingToChoose;
+    return this.options()?.length ? undefined : nothingToChoose;
+  }
+
+  override emptyField(): string {
+    return this.label;
   }
 
   private hasAll(): boolean {
@@ -54,7 +59,7 @@ export class Statuses extends ReportFilter<{ sent: StatusList; names: string }> 
   imports: [SelectBox],
   template: `
     <app-select-box
-      label="Employee Status"
+      [label]="filter().label"
       placeholder="Select status"
       allText="All"
       multiple

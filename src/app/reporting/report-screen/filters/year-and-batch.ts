@@ -127,7 +127,11 @@ export class YearAndBatch extends ReportFilter<Batch & { yearDescription: string
 
   override lack(): string | undefined {
     const choices = this.year() ? this.batches() : this.years();
-    return this.isComplete() || choices.length ? undefined : noBatches;
+    return choices.length ? undefined : noBatches;
+  }
+
+  override emptyField(): string {
+    return this.year() ? 'Batch' : 'Year';
   }
 }
 
