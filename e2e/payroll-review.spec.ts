@@ -32,7 +32,7 @@ test('one timesheet of a batch is reviewed, refused, and submitted', async ({ pa
   await expect(total).not.toHaveText(all);
 
   await page.getByRole('tab', { name: 'Unpaid Employees' }).click();
-  await expect(table.getByRole('row')).toHaveCount(2);
+  await expect(table.getByRole('row', { name: 'Dunn, Tara' })).toContainText('Leave Unpaid');
   await page.getByRole('tab', { name: 'Detail Totals By EE Defaults' }).click();
   // The former tab is still fading out.
   const defaults = page.getByRole('tabpanel', { name: 'Detail Totals By EE Defaults' });

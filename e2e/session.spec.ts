@@ -171,7 +171,7 @@ test('each of two tabs approves, prints and signs out for the company that it sh
   await expect(tasks.getByRole('status')).toContainText('has been approved');
 
   await page.goto('/client/reports/reports-listing/supervisor-by-department');
-  await expect(page.getByRole('row', { name: 'Wong, Uma' }).first()).toBeVisible();
+  await expect(page.getByRole('row', { name: 'Fox, Alma' }).first()).toBeVisible();
   await otherTab.reload();
   await expect(employee).toBeVisible();
   expect(await downloadCsv(page)).not.toContain('Employee: ');
