@@ -183,12 +183,12 @@ const operations: Operations = {
   }),
 
   employeeGetMBCStatements: envelope((call) => ({
-    webConfirmationStmtsList: benefitStatements(employeeOf(call), call.world.today).map(
+    webConfirmationStmtsList: benefitStatements(call.world, employeeOf(call)).map(
       ({ entry }) => entry,
     ),
   })),
   employeeGetMBCStatementData: envelope((call) => {
-    const found = benefitStatements(employeeOf(call), call.world.today).find(
+    const found = benefitStatements(call.world, employeeOf(call)).find(
       ({ entry }) => entry.confirmationId === call.input['confirmationId'],
     );
     if (!found) throw new Refusal('There is no such statement.');
