@@ -1,4 +1,13 @@
+import type { Account, Client } from './model.ts';
 import { envelope, Refusal, type Call, type Operation } from './operation.ts';
+import type { World } from './world.ts';
+
+/** Joined companies have one owner: the first of all their users. */
+export function ownerOf(world: World, { group }: Client): Account {
+  return world.accounts.find(
+    ({ userType, clientIds }) => userType === 'C' && world.client(clientIds[0]).group === group,
+  )!;
+}
 
 /** Refuses an employee's session. */
 export function clientsOnly<Input = Record<string, string>>(

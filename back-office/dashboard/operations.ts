@@ -76,7 +76,7 @@ const clientAlerts = [
   ],
   [
     'New rates for unemployment insurance',
-    'Arizona lowers its rate for most companies by 2% in the coming year. We apply it to the first payroll of January; you need not do anything. The letter of the state follows by mail.',
+    'Arizona has lowered its rate for most companies by 2%. Your payrolls use the new rate by themselves; you need not do anything.',
   ],
   [
     'Have your Paycheck Protection Program loan forgiven',

@@ -212,13 +212,15 @@ function shelfOf(call: Call<Partial<Fields>>): Promise<Shelf> {
   const { input, world, session } = call;
   const clientId = input.ClientID || input.clientId || input.clientid || session.clientId;
   const { employeeId } = input;
-  if (employeeId) employeeOf({ ...call, input: { employeeId, clientId } });
-  else if (world.client(clientId).group !== call.client.group) {
+  const employee = employeeId && employeeOf({ ...call, input: { employeeId, clientId } });
+  const company = world.client(clientId);
+  if (!employee && company.group !== call.client.group) {
     throw new Refusal('This is another company.');
   }
   const owner = `${clientId}/${employeeId ?? ''}`;
   const shelf =
-    shelves(world).get(owner) ?? (employeeId ? employeeShelf : companyShelf)(world.today);
+    shelves(world).get(owner) ??
+    (employee ? employeeShelf(world, employee) : companyShelf(world, company));
   shelves(world).set(owner, shelf);
   return shelf;
 }

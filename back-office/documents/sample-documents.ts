@@ -1,6 +1,10 @@
 import { randomUUID } from 'node:crypto';
-import { addDays, dayText } from '../dates.ts';
+import { ownerOf } from '../client-users.ts';
+import { addDays, dayText, readDay } from '../dates.ts';
+import { benefitsOf } from '../employees/benefits.ts';
+import type { Client, Employee } from '../model.ts';
 import { pdf } from '../pdf.ts';
+import type { World } from '../world.ts';
 import { Shelf, type Category, type StoredDocument } from './shelf.ts';
 
 export function newDocument(values: Partial<StoredDocument>): StoredDocument {
@@ -22,17 +26,19 @@ export async function pdfFile(name: string): Promise<File> {
   return new File([bytes], `${name}.pdf`, { type: 'application/pdf' });
 }
 
-/** A document that was filed some days ago, published at once when it was published at all. */
-async function filed(today: Date, name: string, daysAgo: number, isPublished = false) {
-  const day = dayText(addDays(today, -daysAgo));
-  return newDocument({
-    name,
-    file: await pdfFile(name),
-    postedBy: 'Client, Clara',
-    createdDate: day,
-    isPublished,
-    startDate: isPublished ? day : '',
-  });
+/** Files as the company's owner did, some days before the given one; what is published is so at once. */
+function filedBy(postedBy: string) {
+  return async (date: Date, name: string, daysBefore = 0, isPublished = false) => {
+    const day = dayText(addDays(date, -daysBefore));
+    return newDocument({
+      name,
+      file: await pdfFile(name),
+      postedBy,
+      createdDate: day,
+      isPublished,
+      startDate: isPublished ? day : '',
+    });
+  };
 }
 
 function category(
@@ -44,7 +50,10 @@ function category(
   return { id: String(id), name, documents, categories };
 }
 
-export async function companyShelf(today: Date): Promise<Shelf> {
+export async function companyShelf(world: World, client: Client): Promise<Shelf> {
+  const { today } = world;
+  const postedBy = ownerName(world, client);
+  const filed = filedBy(postedBy);
   return new Shelf([
     category(
       100,
@@ -55,7 +64,7 @@ export async function companyShelf(today: Date): Promise<Shelf> {
         newDocument({
           name: 'Workplace Safety Guide',
           linkUrl: 'https://www.osha.gov/workers',
-          postedBy: 'Client, Clara',
+          postedBy,
           createdDate: dayText(addDays(today, -12)),
           isPublished: true,
           startDate: dayText(addDays(today, -12)),
@@ -74,16 +83,31 @@ export async function companyShelf(today: Date): Promise<Shelf> {
   ]);
 }
 
-export async function employeeShelf(today: Date): Promise<Shelf> {
+/** What has been filed since the employee was hired. */
+export async function employeeShelf(world: World, employee: Employee): Promise<Shelf> {
+  const filed = filedBy(ownerName(world, world.client(employee.clientId)));
+  const hired = readDay(employee.employment.originalHireDate);
+  const reviewed = readDay(employee.compensation.lastReviewDate);
   return new Shelf([
     category(
       200,
       'NEW HIRE',
-      [await filed(today, 'Offer Letter', 200, true)],
-      [category(201, 'OTHER', [await filed(today, 'Equipment Receipt', 190)])],
+      [await filed(hired, 'Offer Letter', 7, true)],
+      [category(201, 'OTHER', [await filed(hired, 'Equipment Receipt')])],
     ),
-    category(210, 'BENEFITS', [await filed(today, 'Enrollment Summary', 90, true)]),
-    category(220, 'PERFORMANCE', [await filed(today, 'Annual Review', 60)]),
+    category(
+      210,
+      'BENEFITS',
+      benefitsOf(world, employee).length
+        ? [await filed(hired, 'Enrollment Summary', -60, true)]
+        : [],
+    ),
+    category(220, 'PERFORMANCE', reviewed > hired ? [await filed(reviewed, 'Annual Review')] : []),
     { ...category(230, 'CERTIFICATES'), takes: 'all' },
   ]);
+}
+
+function ownerName(world: World, client: Client): string {
+  const { firstName, lastName } = ownerOf(world, client);
+  return `${lastName}, ${firstName}`;
 }

@@ -1,4 +1,5 @@
 import { rateText } from './find.ts';
+import { ownerOf } from '../client-users.ts';
 import { onOffer } from '../codes.ts';
 import { addDays, dayText, readDay } from '../dates.ts';
 import type { Employee, PayChange } from '../model.ts';
@@ -40,8 +41,9 @@ export const changeLog = keepEach((world: World, employee: Employee): Change[] =
   const { employment, compensation } = employee;
   const { statusCode, statusDate, terminationReason, lastHireDate, typeCode } = employment;
   const { jobCode, jobDate } = employment;
+  const by = actorIn({ account: ownerOf(world, world.client(employee.clientId)) });
   const past = (day: string, reason: string, fields: ChangedField[]): Change => ({
-    by: 'Clara Client',
+    by,
     at: readDay(day).toISOString(),
     effectiveDate: day,
     reason,

@@ -1,5 +1,5 @@
 import { clientEnvelope } from '../client-users.ts';
-import { addDays, dayText } from '../dates.ts';
+import { addDays, dayText, readDay } from '../dates.ts';
 import type { Employee } from '../model.ts';
 import { Refusal, type Operations } from '../operation.ts';
 import { checksum, deleteLine, saveLine } from '../records.ts';
@@ -20,11 +20,13 @@ type SentLines = Named & {
   employeeSkillCodes: [Partial<SkillLine> & { employeeSkillCodeIndex: string }];
 };
 
-/** Some may drive a forklift, for two years at a time. */
+/** Some may drive a forklift, for two years at a time; who has left, since the last years there. */
 export const skills = keepEach((world: World, employee: Employee): SkillLine[] => {
   const dice = world.dice(employee.employeeId, 'skills');
   if (dice.chance(0.6)) return [];
-  const certified = addDays(world.today, -dice.between(1, 700));
+  const { statusCode, statusDate } = employee.employment;
+  const lastDay = statusCode === 'TM' ? readDay(statusDate) : world.today;
+  const certified = addDays(lastDay, -dice.between(1, 700));
   const renewed = new Date(certified.getFullYear() + 2, certified.getMonth(), certified.getDate());
   return [
     {

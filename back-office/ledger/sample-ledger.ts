@@ -1,7 +1,9 @@
+import { ownerOf } from '../client-users.ts';
 import { describe } from '../codes.ts';
 import { dayText, readDay } from '../dates.ts';
 import { changeLog } from '../employees/change-log.ts';
 import type { Client } from '../model.ts';
+import { actorIn } from '../sign-in/accounts.ts';
 import type { World } from '../world.ts';
 import { batch, type Batch, type Earning, type Voucher } from './batch.ts';
 import { cents } from './money.ts';
@@ -81,7 +83,7 @@ function regularBatch(
       periodStart: dayText(start),
       periodEnd: dayText(end),
       payDate: dayText(payDate),
-      approvedBy: 'Clara Client',
+      approvedBy: actorIn({ account: ownerOf(world, client) }),
     },
     () =>
       copied(payees, batchNumber, written) ??

@@ -195,8 +195,9 @@ function unemploymentShare(
   payDate: Date,
   start: Date,
 ): number {
-  const employed = start.getTime() - readDay(lastHireDate).getTime();
-  const sinceHired = Math.floor((employed / (364 * 86_400_000)) * paysPerYear(payGroup));
+  const daysEmployed = Math.round((start.getTime() - readDay(lastHireDate).getTime()) / 86_400_000);
+  // The first one may be for a part of its days.
+  const sinceHired = Math.ceil((daysEmployed * paysPerYear(payGroup)) / 364);
   const before = Math.max(0, Math.min(paysBefore(payGroup, payDate), sinceHired));
   const taxedAfter = (count: number) => Math.min(7000, count * payRate * standardHours);
   return cents(taxedAfter(before + 1) - taxedAfter(before));

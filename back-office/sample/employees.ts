@@ -116,7 +116,8 @@ export function hire(
     workEmail: `${mail}@${client.group.split(' ')[0].toLowerCase()}.example`,
   };
 
-  const left = gone && addDays(today, -work.between(1, daysEmployed));
+  const daysAway = gone ? work.between(1, daysEmployed) : 0;
+  const left = gone && addDays(today, -daysAway);
   const isOld = left && yearsBetween(readDay(personal.birthDate), left) >= 60;
   const reasons = client.leavingReasons.map((reason, _, [resigned]) =>
     reason.code === 'RET' && !isOld ? resigned : reason,
@@ -137,7 +138,7 @@ export function hire(
     typeCode: fullTime ? 'FT' : 'PT',
     typeDate: dayText(hired),
     jobCode: job.code,
-    jobDate: dayText(promoted ? addDays(hired, Math.round(daysEmployed / 2)) : hired),
+    jobDate: dayText(promoted ? addDays(hired, Math.round((daysEmployed - daysAway) / 2)) : hired),
     divisionCode: work.pick(onOffer(client.divisions)).code,
     departmentCode: departmentFor(work.pick(client.departments)).code,
     worksiteCode: work.pick(client.worksites).code,
@@ -204,7 +205,7 @@ export function hire(
       standardHours: hours,
       timeSheetHours: hours,
       payGroup,
-      ...reviews(hired, daysEmployed > 365 && addDays(today, -pay.between(1, 365))),
+      ...reviews(hired, daysEmployed > 365 && addDays(left || today, -pay.between(1, 365))),
     },
     tax: {
       federal: {
@@ -235,7 +236,8 @@ export function hire(
 }
 
 /** The first one ends the probation, then there is one a year; pay is raised in March. */
-function reviews(hired: Date, last: Date | false) {
+function reviews(hired: Date, reviewed: Date | false) {
+  const last = reviewed && reviewed > hired && reviewed;
   const next = last ? addDays(last, 365) : addDays(hired, 90);
   return {
     lastReviewDate: last ? dayText(last) : '',

@@ -1,3 +1,4 @@
+import { ownerOf } from '../client-users.ts';
 import { describe } from '../codes.ts';
 import type { Client } from '../model.ts';
 import { keepEach } from '../world.ts';
@@ -28,11 +29,10 @@ const newClientContact: ClientContact = {
   fax: '(480) 555-0151',
 };
 
-export const contactsOf = keepEach((world, { clientId, inOnboarding, jobs }: Client) => {
+export const contactsOf = keepEach((world, client: Client) => {
+  const { clientId, inOnboarding, jobs } = client;
   if (inOnboarding) return [{ ...newClientContact }];
-  const owner = world.accounts.find(
-    ({ userType, clientIds }) => userType === 'C' && clientIds.includes(clientId),
-  )!;
+  const owner = ownerOf(world, client);
   const telephone = '(602) 555-0100';
   const fax = '(602) 555-0199';
   const office = world.employees.filter(
