@@ -111,8 +111,7 @@ test('corrections that are typed down the list land line by line, and are told f
   await type('21', '22');
   await expect(notice).toContainText('What you have just typed went nowhere');
   await closeDialog(notice);
-  await page.keyboard.press('ArrowDown');
-  await type('23', '24', '25');
+  await type('', '23', '24', '25');
   await expect(notice).toBeVisible();
   await closeDialog(notice);
   expect(

@@ -186,7 +186,8 @@ export class GridKeyboard {
       const isMoved = this.move(cell, control, to) || (isEditor && this.moveOn(cell, event, to));
       if (isMoved) event.preventDefault();
       else if (to === 'next') this.grid.leave();
-      else if (to === 'down' && event.key === 'Enter' && !control.form) hold(cell);
+      // Further digits are nobody's, but an empty field still waits for an entry.
+      else if (event.key === 'Enter' && to === 'down' && control.value && !control.form) hold(cell);
       else if (this.isKey) this.sides.surround(null);
     } else if (isEditor && event.key === 'Escape' && control.value !== this.textBefore) {
       event.stopPropagation();
@@ -292,7 +293,8 @@ function directionOf(event: KeyboardEvent, control: HTMLInputElement): Direction
     case 'ArrowDown':
       return control.matches(choosing) ? undefined : 'down';
     case 'Enter':
-      if (!isText || control.matches(choosing)) return undefined;
+      // From a cell that holds nothing, it leads on as from a locked one.
+      if ((!isText && !control.matches('td')) || control.matches(choosing)) return undefined;
       return event.shiftKey ? 'up' : 'down';
     case 'Tab':
       return event.shiftKey ? 'previous' : 'next';
