@@ -1,6 +1,6 @@
 import { clientEnvelope } from '../client-users.ts';
 import { describe } from '../codes.ts';
-import { addDays, dayText } from '../dates.ts';
+import { readDay } from '../dates.ts';
 import { benefitsOf } from '../employees/benefits.ts';
 import { peopleOf } from '../employees/find.ts';
 import { employeeStatuses, employeeTypes } from '../lookups/codes.ts';
@@ -11,30 +11,39 @@ const states = ['Not Started', 'In Progress', 'Completed'];
 /** Company 1003 buys its benefits elsewhere. */
 export const withoutEnrollment = ['1003'];
 
+/** In November and December for the next year; until then, the last one can be looked up. */
+export function openEnrollment(today: Date) {
+  const isOpen = today.getMonth() >= 10;
+  return { isOpen, year: today.getFullYear() + (isOpen ? 1 : 0) };
+}
+
 export const openEnrollmentOperations: Operations = {
   benefitsOpenEnrollmentReport: clientEnvelope(({ world, client }) => {
     if (withoutEnrollment.includes(client.clientId)) {
       return { responseInfo: 'Your company has no open enrollment at this time.' };
     }
-    const { today } = world;
-    const nextYear = today.getFullYear() + 1;
+    const { year } = openEnrollment(world.today);
+    const endDate = `12/31/${year - 1}`;
     const openEnrollments = peopleOf(world, client)
-      .filter(({ employment }) => employment.statusCode !== 'TM')
+      .filter(
+        ({ employment: { statusCode, lastHireDate } }) =>
+          statusCode !== 'TM' && readDay(lastHireDate) <= readDay(endDate),
+      )
       .filter(
         (employee) =>
           employee.employment.benefitGroupCode === 'FT' || benefitsOf(world, employee).length,
       )
       .map(({ employeeId, personal, employment }) => ({
-        workflowTemplate: `${nextYear} Open Enrollment`,
+        workflowTemplate: `${year} Open Enrollment`,
         firstName: personal.firstName,
         lastName: personal.lastName,
         employeeId,
         email: personal.workEmail,
         employeeStatus: describe(employeeStatuses, employment.statusCode),
         employeeType: describe(employeeTypes, employment.typeCode),
-        startDate: dayText(addDays(today, -10)),
-        endDate: dayText(new Date(today.getFullYear(), today.getMonth() + 1, 0)),
-        effectiveDate: `01/01/${nextYear}`,
+        startDate: `11/01/${year - 1}`,
+        endDate,
+        effectiveDate: `01/01/${year}`,
         statusDesc: world.dice(employeeId, 'open enrollment').pick([...states, 'Completed']),
       }));
     const countOf = (state: string) =>

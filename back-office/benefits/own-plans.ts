@@ -14,8 +14,11 @@ interface Asked {
 export const ownPlanOperations: Operations = {
   benefitsGetEmpPlans: envelope<Asked>((call) => {
     const employee = employeeOf(call);
+    const current = plansOf(call.world, employee).filter(
+      ({ planStatus }) => planStatus === 'Active',
+    );
     return {
-      employeeBenefitsSummary: plansOf(call.world, employee).map((own, index) => {
+      employeeBenefitsSummary: current.map((own, index) => {
         const plan = plans.find(({ planId }) => planId === own.planId);
         const { depCoverage: dependentCoverage = '', ...coverage } =
           own.planId === 'LIFE' ? insuredAmounts(employee) : noCoverage;

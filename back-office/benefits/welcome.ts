@@ -5,7 +5,7 @@ import { employeeStatuses } from '../lookups/codes.ts';
 import type { Client } from '../model.ts';
 import type { Operations } from '../operation.ts';
 import { samePerson } from '../sign-in/accounts.ts';
-import { withoutEnrollment } from './open-enrollment.ts';
+import { openEnrollment, withoutEnrollment } from './open-enrollment.ts';
 
 const page = '/client/benefits';
 
@@ -43,11 +43,14 @@ export const welcomeOperations: Operations = {
 
 function now(today: Date, { clientId }: Client, origin: string) {
   const year = today.getFullYear();
+  const { isOpen, year: enrolledFor } = openEnrollment(today);
   const enrollment = [
     message(
-      `Open enrollment for ${year + 1} is under way. Please remind your employees to choose.`,
+      isOpen
+        ? `Open enrollment for ${enrolledFor} is under way. Please remind your employees to choose.`
+        : `Open enrollment for ${enrolledFor} has ended.`,
     ),
-    message('See <b>who has chosen</b> and who still has to', `${page}/open-enrollment-report`),
+    message('See <b>who has chosen</b> and who has not', `${page}/open-enrollment-report`),
   ];
   return {
     card1Header: `Your ${year} Benefits`,

@@ -1,4 +1,4 @@
-import { dayText, readDay } from '../dates.ts';
+import { addDays, dayText, readDay } from '../dates.ts';
 import { employeeOf, type Named } from '../employees/find.ts';
 import { timeOff, timeOffOperations } from '../employees/time-off.ts';
 import { amountText, sum } from '../ledger/money.ts';
@@ -101,7 +101,8 @@ export const ownTimeOffOperations: Operations = {
     const request = newRequest(subject, signatureIn(session), world.now(), requests.length + 1);
     requests.push(request);
     return {
-      recordUpdateStatus: [`leave request ${request.leave!.leaveRequest} waits for approval.`],
+      // Goes on in the portal's sentence, or begins one of its own.
+      recordUpdateStatus: [`${request.leave!.leaveRequest} is its number.`],
     };
   }),
 
@@ -112,6 +113,8 @@ export const ownTimeOffOperations: Operations = {
     const { enrollments, adjustments } = registers;
     const day = readDay(call.input.ptoEffectiveDate);
     const year = Math.max(thisYear, day.getFullYear());
+    const lastPaid = payments.at(-1)?.batch.periodEnd;
+    const unpaidSince = lastPaid ? addDays(readDay(lastPaid), 1) : call.world.today;
     const weeklyHours = compensation.standardHours / weeksPerPay(compensation.payGroup);
     const planned = ownRequests(call)
       .filter(({ status }) => status === 'Pending' || status === 'Approved')
@@ -120,7 +123,7 @@ export const ownTimeOffOperations: Operations = {
       .map((one) => toCome(one.of, one.day, { used: one.hours }));
     const earned = enrollments.flatMap(({ absenceCode }) =>
       [year - 1, year].map((year) => {
-        const paidHours = weeklyHours * weeksIn(year, call.world.today, day);
+        const paidHours = weeklyHours * weeksIn(year, unpaidSince, day);
         const accrued = hoursEarned(absenceCode, paidHours);
         return toCome(absenceCode, `12/31/${year}`, { accrued });
       }),
