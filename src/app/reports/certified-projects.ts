@@ -52,10 +52,6 @@ export class CertifiedProjects extends ReportFilter<readonly ProjectRow[]> {
   override isComplete(): boolean {
     return untracked(this.value).every(({ projectCode }) => projectCode);
   }
-
-  override emptyField(): string {
-    return 'Project Code';
-  }
 }
 
 function emptyRow(id: number): ProjectRow {

@@ -88,7 +88,7 @@ export type PdfCaseReport = Omit<PdfReport, 'print' | 'useLegalName'>;
 export interface PdfPageBreakReport extends PdfLayoutOptions, ReportTable {
   /** Names of the sorts whose subtotals end a page; at most three. */
   pageBreaks: readonly string[];
-  /** The `dataKey` under which the rows name their totals, where it isn't `EmployeeName`. */
+  /** The `dataKey` under which the rows name their totals, where it isn't `EmployeeName`: each ends a page. */
   totalsIn?: string;
 }
 
