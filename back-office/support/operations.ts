@@ -28,12 +28,16 @@ function newCaseNumber(world: World): string {
   return String(240_001 + opened.length);
 }
 
+/** As a case tells it; the totals call an open one pending. */
+function statusOf({ status }: SupportCase): string {
+  return status === 'Pending' ? 'Open' : status;
+}
+
 const operations: Operations = {
   clientSOAPSupportGetCasesList: form((call) => ({
     Table: casesOf(call).map((one) => ({
       CaseNumber: one.caseNumber,
-      // The totals call it pending.
-      luStatus: one.status === 'Pending' ? 'Open' : one.status,
+      luStatus: statusOf(one),
       Subject: one.subject,
       CasePriority: one.priority,
       CaseGUID: one.rowGUID,
@@ -60,7 +64,7 @@ const operations: Operations = {
       .filter(({ rowGUID }) => rowGUID === call.input.caseGUID)
       .map((one) => ({
         CaseNumber: one.caseNumber,
-        luStatus: one.status,
+        luStatus: statusOf(one),
         Subject: one.subject,
         crCategory: one.category,
         Title: categories[one.category][one.caseType],
