@@ -64,7 +64,7 @@ test('a list of notifications names no employee whose page is open', async ({ pa
 
 test('alerts that failed to load are asked for again', async ({ page }) => {
   await signIn(page, 'emma.employee');
-  const warning = page.getByText('Check your address before the tax forms are printed');
+  const warning = page.getByText('Check your address for the next tax forms');
   await expect(warning).toBeVisible();
   await provoke(page, 'clientDashboardAlerts', 'failure');
   await page.getByRole('button', { name: 'Alerts', exact: true }).click();

@@ -86,7 +86,7 @@ const clientAlerts = [
 
 const employeeAlerts = [
   [
-    'Check your address before the tax forms are printed',
+    'Check your address for the next tax forms',
     'You find it in your <a href="/employee/profile">profile</a>.',
   ],
 ];

@@ -253,7 +253,7 @@ const people: SampleUser[] = [
   },
 ];
 
-function hiredOn({ employment, other }: Employee, hired: Date): void {
+function hiredOn({ employment, compensation, other }: Employee, hired: Date): void {
   const day = dayText(hired);
   Object.assign(employment, {
     originalHireDate: day,
@@ -262,6 +262,7 @@ function hiredOn({ employment, other }: Employee, hired: Date): void {
     typeDate: day,
     jobDate: day,
   });
+  compensation.lastReviewDate = '';
   Object.assign(other, { handbookMailedOn: day, handbookReceivedOn: day });
 }
 
