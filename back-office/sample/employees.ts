@@ -246,6 +246,20 @@ function reviews(hired: Date, reviewed: Date | false) {
   };
 }
 
+/** For who came at another time than the dice say. */
+export function hiredOn({ employment, compensation, other }: Employee, hired: Date): void {
+  const day = dayText(hired);
+  Object.assign(employment, {
+    originalHireDate: day,
+    lastHireDate: day,
+    statusDate: day,
+    typeDate: day,
+    jobDate: day,
+  });
+  compensation.lastReviewDate = '';
+  Object.assign(other, { handbookMailedOn: day, handbookReceivedOn: day });
+}
+
 /** Some have their tax forms sent to their parents. */
 function ownW2Address(world: World, employeeId: string): Employee['w2Address'] | undefined {
   const dice = world.dice(employeeId, 'W-2 address');

@@ -1,6 +1,6 @@
 import { dayText, addDays } from '../dates.ts';
 import type { Account, Deposit, Employee, Notification } from '../model.ts';
-import { hire } from '../sample/employees.ts';
+import { hire, hiredOn } from '../sample/employees.ts';
 import type { World } from '../world.ts';
 import { newAccount } from './accounts.ts';
 
@@ -252,19 +252,6 @@ const people: SampleUser[] = [
     account: { timeVendorCode: 'VUMSSOCSWTIMECAPTURE' },
   },
 ];
-
-function hiredOn({ employment, compensation, other }: Employee, hired: Date): void {
-  const day = dayText(hired);
-  Object.assign(employment, {
-    originalHireDate: day,
-    lastHireDate: day,
-    statusDate: day,
-    typeDate: day,
-    jobDate: day,
-  });
-  compensation.lastReviewDate = '';
-  Object.assign(other, { handbookMailedOn: day, handbookReceivedOn: day });
-}
 
 const payrollCard: Deposit = {
   transitNumber: '122100024',
