@@ -169,6 +169,7 @@ test('a finger that rests on a cell, and a pen, leave each number to its own cel
   await openTimesheet(page, 'Phoenix Site');
   const first = cell(page, 'Banks, Boris', 'Overtime');
   const second = cell(page, 'Brandt, Kenji', 'Overtime');
+  const stored = await first.inputValue();
   await first.tap();
   await first.dispatchEvent('dragstart');
   await second.tap();
@@ -181,7 +182,7 @@ test('a finger that rests on a cell, and a pen, leave each number to its own cel
   await page.keyboard.type('38');
   await expect(next).toHaveValue('38');
   await first.tap();
-  await expect(first).toHaveValue('0');
+  await expect(first).toHaveValue(stored);
   // A pen writes where it is.
   await first.evaluate((field: HTMLInputElement) => field.setSelectionRange(0, 0));
   for (const digit of '38') await page.keyboard.insertText(digit);
