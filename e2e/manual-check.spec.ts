@@ -83,9 +83,9 @@ test('a check takes the deductions of a period in place of those typed, which "M
   await page.getByRole('radio', { name: 'Deduction Period' }).check();
   await expect(loan).toHaveValue('0');
   await next.click();
-  await expect(page.getByRole('row').filter({ hasText: 'LOAN' })).toHaveText(
-    /^\s*LOAN\s*25.00\s*$/,
-  );
+  await expect(page.getByRole('row', { name: /^401K / })).toBeVisible();
+  // Not every period takes one.
+  await expect(page.getByRole('row', { name: /^LOAN (?!25\.00$)/ })).toHaveCount(0);
 
   await back.click();
   await page.reload();

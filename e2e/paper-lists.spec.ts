@@ -118,7 +118,9 @@ test.describe('with a mouse', () => {
     await signIn(page, 'clara.client');
     await openTimesheet(page, 'Phoenix Site');
     await toggleLines(page, 'Banks, Boris');
-    const newLine = page.locator('app-job-cost-editor tbody tr').nth(2);
+    const jobs = page.locator('app-job-cost-editor tbody tr');
+    await expect(jobs.first()).toBeVisible();
+    const newLine = jobs.nth((await jobs.count()) - 1);
     await choose(newLine, 'Pay Code', 'Regular');
     await newLine.getByLabel('Hours/Amount/Units Paid').fill('2');
     await saveTimesheet(page);
