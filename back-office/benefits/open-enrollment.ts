@@ -8,7 +8,7 @@ import type { Operations } from '../operation.ts';
 
 const states = ['Not Started', 'In Progress', 'Completed'];
 
-/** Company 1003 buys its benefits elsewhere. */
+/** Company 1003 has none. */
 export const withoutEnrollment = ['1003'];
 
 /** In November and December for the next year; until then, the last one can be looked up. */
