@@ -2,7 +2,6 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { MenuAccess } from '../../core/access/menu-access';
 import type { EndpointKey } from '../../core/back-office/endpoints';
 import { endpointUrl } from '../../core/settings';
 import { Dialog, DialogHandle } from '../../core/ui/dialog/dialog';
@@ -58,8 +57,7 @@ async function openedCase() {
   return (await call('createClientSpaceSupportCase')).request.body;
 }
 
-async function open(code?: string, mayRequest = true) {
-  vi.spyOn(TestBed.inject(MenuAccess), 'isAllowAccessSecondary').mockReturnValue(mayRequest);
+async function open(code?: string) {
   const jobs = TestBed.runInInjectionContext(jobCodeList);
   const answer = async (body: object) => {
     (await call('clientSetupGetJobCode')).flush({ JSONOUT: { responseBody: body } });
@@ -145,9 +143,7 @@ it('asks for no code without a class, or with signs that codes never have', asyn
 
 it('retires a code that somebody else has changed at the second try', async () => {
   vi.spyOn(TestBed.inject(Dialog), 'confirm').mockResolvedValue('Yes');
-  // Who may open no cases may do this.
-  const { field, tick, send, answer } = await open('A1', false);
-  expect(field('Job Title').matches(':disabled')).toBe(true);
+  const { tick, send, answer } = await open('A1');
   await tick('Obsolete');
   send.click();
   await answer(stored);

@@ -12,7 +12,6 @@ import {
 import { filter, from, switchMap, type Observable } from 'rxjs';
 import { codeOptions, withOwn } from '../../core/ui/select-box/options';
 import { SupportClientSpaceCase } from '../../support/case/support-client-space-case';
-import { MenuAccess } from '../../core/access/menu-access';
 import { draftOf } from '../../core/back-office/draft';
 import { listIn, proven } from '../../core/back-office/fate';
 import { isRefused } from '../../core/back-office/reply';
@@ -50,10 +49,6 @@ export class EditJobCode {
   private readonly sequences = inject(Sequences);
   private readonly dialog = inject(Dialog);
   protected readonly descriptionsUrl = settings.jobClassDescriptionsUrl;
-  protected readonly mayRequest = inject(MenuAccess).isAllowAccessSecondary(
-    'SUPPORTHDR',
-    'DOTNETCREATECASE',
-  );
 
   protected readonly stored = computed(() =>
     this.jobs()
