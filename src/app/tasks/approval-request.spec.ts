@@ -199,14 +199,17 @@ it.each([
   expect(await TestBed.inject(UnsavedWork).canLeave()).toBe(true);
 });
 
-it('shows the outcome for a while, then closes the request', async () => {
+it.each([
+  [{ recordUpdateStatus: ['Approved!'] }, 'Approved!'],
+  [{}, 'The request has been approved.'],
+])('shows the outcome for a while, then closes the request', async (reply, text) => {
   await open('ST');
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true });
   reload.mockImplementationOnce(async () => tasks.set([task('2', 'LR')]));
   button('Submit')!.click();
   await settle();
-  await answer('UpdateApprovalRequest', { recordUpdateStatus: ['Approved!'] });
-  expect(page().textContent).toContain('Approved!');
+  await answer('UpdateApprovalRequest', reply);
+  expect(page().textContent).toContain(text);
   expect(button('TYPE 1')).toBeDefined();
   const { inProgressApproval } = TestBed.inject(TasksService);
   expect(inProgressApproval()).toBe(true);

@@ -10,7 +10,7 @@ import {
 } from '@angular/core';
 import { of } from 'rxjs';
 import { replyTo } from '../core/back-office/reply';
-import { saver } from '../core/back-office/save';
+import { saver, type SaveMessage } from '../core/back-office/save';
 import { inTime } from '../core/back-office/sending';
 import { Loaded } from '../core/messages/loaded';
 import { ReplyBox } from '../core/messages/reply-box';
@@ -95,9 +95,15 @@ export class ApprovalRequest {
     { label: 'Completed By:', field: 'approvalCompletedBy' },
   ];
 
-  /** Who has decided, its list can't tell. */
-  protected readonly message = computed(() => {
+  protected readonly message = computed((): SaveMessage | undefined => {
     const told = this.saving.message();
+    if (!told && this.isDecided()) {
+      const text = this.denies()
+        ? 'The request has been denied.'
+        : 'The request has been approved.';
+      return { type: 'success', text: this.say(text), outcome: 'saved' };
+    }
+    // Who has decided, its list can't tell.
     const isLost = told?.outcome === 'failed' || told?.outcome === 'unanswered';
     return isLost && !this.isListed()
       ? {

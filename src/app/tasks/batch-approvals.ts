@@ -4,6 +4,7 @@ import {
   DestroyRef,
   inject,
   input,
+  linkedSignal,
   signal,
   viewChild,
   type Signal,
@@ -81,6 +82,7 @@ export class BatchApprovals {
   }));
 
   protected readonly reminding = saver();
+  protected readonly reminder = linkedSignal(() => this.reminding.message());
   /** Once is enough, whatever came of it. */
   protected readonly isReminded = signal(false);
   private hiding?: ReturnType<typeof setTimeout>;
@@ -91,15 +93,22 @@ export class BatchApprovals {
 
   protected async remind(): Promise<void> {
     this.isReminded.set(true);
-    await this.reminding.send(
+    const sent = await this.reminding.send(
       this.tasksService.sendReminderNotifcations({
         messageType: 'batchApprovalReminder',
         clientId: this.authService.getClientID(),
         batchNumber: this.batchNumber(),
       }),
     );
-    const outcome = this.reminding.message()?.outcome;
+    if (sent && !sent.text) {
+      this.reminder.set({
+        type: 'success',
+        text: 'The approvers have been reminded.',
+        outcome: 'saved',
+      });
+    }
+    const outcome = this.reminder()?.outcome;
     if (outcome === 'failed' || outcome === 'unanswered') return;
-    this.hiding = setTimeout(() => this.reminding.clearMessage(), 5000);
+    this.hiding = setTimeout(() => this.reminder.set(undefined), 5000);
   }
 }
