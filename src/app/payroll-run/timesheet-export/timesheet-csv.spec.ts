@@ -10,9 +10,14 @@ const column = (columnId: string, columnName: string, columnOrder: string) => ({
 it.each<[string, ExportRow[], ExportColumn[], string]>([
   [
     'in the order of the columns',
-    [{ hours: 8, name: 'Ann', extra: 'x' }],
-    [column('hours', 'Hours', '10'), column('name', 'Name', '9'), column('job', 'Job', '10')],
-    'Name,Hours,Job\r\nAnn,8,\r\n',
+    [{ hours: 8, name: 'Ann', extra: 'x', paid: true }],
+    [
+      column('hours', 'Hours', '10'),
+      column('name', 'Name', '9'),
+      column('job', 'Job', '10'),
+      column('paid', 'Paid', '11'),
+    ],
+    'Name,Hours,Job,Paid\r\nAnn,8,,true\r\n',
   ],
   [
     'under the members of the rows when no columns are named',

@@ -17,7 +17,8 @@ export function timesheetCsv(
     : membersOf(rows);
   const lines = csvLines([
     shown.map(({ columnId, columnName }) => columnName ?? columnId),
-    ...rows.map((row) => shown.map(({ columnId }) => row[columnId])),
+    // Other programs read "true" and "false", not those of a spreadsheet.
+    ...rows.map((row) => shown.map(({ columnId }) => row[columnId]?.toString())),
   ]);
   return utf8Mark + lines.map((line) => `${line}\r\n`).join('');
 }
