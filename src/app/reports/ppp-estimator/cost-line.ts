@@ -25,6 +25,7 @@ import { withAmount, type Cells } from './loan';
         <app-read-only-field [label]="cell.label">{{ money(cell.amount) }}</app-read-only-field>
       } @else {
         <app-number-field
+          takesMinus
           unit="$"
           [decimals]="2"
           [touched]="true"

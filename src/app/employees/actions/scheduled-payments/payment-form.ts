@@ -65,6 +65,7 @@ interface PaymentRecord extends LineRecord<Payment> {
         />
         <app-select-box label="Status" [options]="statuses()" [formField]="form.status" />
         <app-number-field
+          takesMinus
           label="Amount"
           unit="$"
           placeholder="Enter Amount"
