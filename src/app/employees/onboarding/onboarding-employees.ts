@@ -18,7 +18,7 @@ import { OnboardingList } from './onboarding-list';
       @if (reply.OnboardingEmployees?.length) {
         <app-onboarding-list [employees]="reply.OnboardingEmployees!" />
       } @else {
-        <app-nothing-here text="Nobody is in onboarding at the moment." />
+        <app-nothing-here text="No active onboarding details are available." />
       }
     </ng-container>
   `,

@@ -41,6 +41,12 @@ export function tablesOf<Row extends Register>(
       <app-nothing-here [text]="noResults" />
     }
   `,
+  styles: `
+    /* A report writes the names of the tables with capitals. */
+    app-nothing-here {
+      text-transform: none;
+    }
+  `,
 })
 export class TimeOffTables<Row extends Register> {
   readonly rows = input.required<readonly Row[]>();

@@ -66,7 +66,7 @@ const table = [
   ['Status Download', 'PAYROLL', 'status-download', 'STATUSDOWNLOADSUB', 'Employee details for selected hire date and status code'],
   ['Supervisor By Department', 'HR', 'supervisor-by-department', 'SUPERVISORBYDEPARTMENTSUB' /* own */, 'Employees of each department with their supervisors'],
   ['Tax Statements', 'PAYROLL', 'employers-copy', 'DYNAMICW2SUB', 'Employer copies of W-2, W-2c, 1095-C and 1094-C'],
-  ['Tax Statements', 'PAYROLL', 'employers-copy', 'W2EMPLOYERSLINKSUB', 'Employer copies of W-2, 1095-C and 1094-C'],
+  ['Tax Statements', 'PAYROLL', 'employers-copy', 'W2EMPLOYERSLINKSUB', 'Employer copies of 1095-C and 1094-C'],
   ['Termination', 'HR', 'termination', 'TERMINATIONRPTSUB' /* own */, 'Terminated employees with reason, service and pay'],
   ['Time Off Absence Summary', 'PAYROLL', 'time-off-absence-summary', 'PTOABSENCESUMMARYSUB' /* own */, 'Accrued, used and available vacation, sick leave and other time off with sorting options'],
   ['Time Off Hours Taken', 'PAYROLL', 'pto-hours-taken', 'PTOHRSTAKENRPTSUB', 'Hours of vacation and other time off for selected employees in a selected date range'],

@@ -219,6 +219,7 @@ export const fields: readonly ShareField[] = [
     member: 'toPayPeriod',
     current: { code: 'payPeriod', text: 'payPeriodDescription' },
     list: { of: 'employmentCurrentDetails', code: 'payPeriod', text: 'payPeriodDescription' },
+    isLasting: true,
     isFixed: true,
   },
   {
