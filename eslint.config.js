@@ -18,7 +18,7 @@ const areas = {
   reporting: ['support'],
   reports: ['employees', 'reporting'],
   employees: ['reporting', 'sign-in', 'support'],
-  onboarding: ['client-portal', 'documents', 'reporting', 'support'],
+  onboarding: ['client-portal', 'documents', 'reporting', 'setup', 'support'],
   'payroll-run': ['employees', 'reporting', 'setup', 'tasks'],
   tasks: ['reporting'],
   setup: ['documents', 'support'],
@@ -43,7 +43,7 @@ const areaImports = {
     const check = ({ source }) => {
       if (!source?.value.startsWith('.')) return;
       const other = areaOf(resolve(dirname(filename), source.value));
-      if (other in areas && ![area, 'core', ...areas[area]].includes(other)) {
+      if (other !== '..' && ![area, 'core', ...areas[area]].includes(other)) {
         report({
           node: source,
           message: `"${area}" may not import "${other}": see eslint.config.js.`,

@@ -1,5 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { test as base, expect, type Locator, type Page, type Route } from '@playwright/test';
+import type { Provoked } from '../back-office/operation.ts';
 import { startBackOffice } from '../back-office/server.ts';
 import { Checked, faultsOf, watchScreens } from './accessibility.ts';
 import { endpoints, type EndpointKey } from '../src/app/core/back-office/endpoints.ts';
@@ -141,7 +142,12 @@ export function nextDocument(page: Page): Promise<string> {
 }
 
 /** What the next call of an operation does. */
-export function provoke(page: Page, key: string, kind: string, text?: string) {
+export function provoke(
+  page: Page,
+  key: EndpointKey,
+  kind: Exclude<Provoked['kind'], 'reply'>,
+  text?: string,
+) {
   return page.request.post('/development/next', { data: { key, kind, text } });
 }
 

@@ -29,7 +29,7 @@ test('a new client describes its payroll, and finds it at the next visit', async
 
   await page.getByLabel('Time Clock Product').fill('Punch Card');
   const dialog = page.getByRole('dialog');
-  const upload = async (outcome: string) => {
+  const upload = async (outcome: 'slow' | 'failure') => {
     await provoke(page, 'gswSOAPDocumentUpload', outcome);
     await page.getByRole('main').getByRole('button', { name: 'Upload' }).click();
     await dialog
