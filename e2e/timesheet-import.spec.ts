@@ -92,12 +92,15 @@ test('corrections that are typed down the list land line by line, and are told f
 }) => {
   await openBatches(page);
   await page.getByRole('button', { name: 'Timesheet Import' }).click();
-  const lines = (await usualHours(page)).slice(0, 5);
+  const lines = (await usualHours(page)).slice(0, 6);
   const [rate, department] = ['Rate', 'Department'].map((name) => lines[0].indexOf(name));
   for (const [index, line] of lines.slice(1).entries()) line[rate] = `rate ${index}`;
   lines[2][department] = 'SHIP';
   await importFile(page, 'Hours With Codes', lines);
   await choose(page, /DEPARTMENT SHIP/, 'DO NOT IMPORT');
+
+  const leavesOut = page.getByRole('row', { name: /rate 3/ }).getByRole('checkbox');
+  await leavesOut.check();
 
   const fields = page.getByRole('textbox', { name: /rate \d/ });
   await fields.first().click();
@@ -111,12 +114,12 @@ test('corrections that are typed down the list land line by line, and are told f
   await type('21', '22');
   await expect(notice).toContainText('What you have just typed went nowhere');
   await closeDialog(notice);
-  await type('', '23', '24', '25');
+  await type('', '23', '', '24', '25');
   await expect(notice).toBeVisible();
   await closeDialog(notice);
   expect(
     await fields.evaluateAll((all) => all.map((one) => (one as HTMLInputElement).value)),
-  ).toEqual(['21', '23', '24']);
+  ).toEqual(['21', '23', '', '24']);
 });
 
 test('asks before an import is left by a reload, and knows it as sent though the answer is lost', async ({

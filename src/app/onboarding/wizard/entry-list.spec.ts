@@ -72,11 +72,14 @@ it('keeps the cell in which the user types, also below a row that was cleared', 
   await type('Job Title 2', '');
   await type('Job Title 3', '');
   expect(document.activeElement).toBe(cell('Job Title 3'));
-  const press = new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true });
-  cell('Job Title 3').dispatchEvent(press);
-  expect(document.activeElement, 'the empty row waits for the next entry').toBe(
-    cell('Job Title 3'),
-  );
+  for (const empty of ['', ' ']) {
+    await type('Job Title 3', empty);
+    const press = new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true });
+    cell('Job Title 3').dispatchEvent(press);
+    expect(document.activeElement, 'the empty row waits for the next entry').toBe(
+      cell('Job Title 3'),
+    );
+  }
 });
 
 it('leaves out the blanks around what was pasted, and signs that nobody sees', async () => {

@@ -186,8 +186,7 @@ export class GridKeyboard {
       const isMoved = this.move(cell, control, to) || (isEditor && this.moveOn(cell, event, to));
       if (isMoved) event.preventDefault();
       else if (to === 'next') this.grid.leave();
-      // Further digits are nobody's, but an empty field still waits for an entry.
-      else if (event.key === 'Enter' && to === 'down' && control.value && !control.form) hold(cell);
+      else if (event.key === 'Enter' && to === 'down' && isOver(control)) hold(cell);
       else if (this.isKey) this.sides.surround(null);
     } else if (isEditor && event.key === 'Escape' && control.value !== this.textBefore) {
       event.stopPropagation();
@@ -283,6 +282,14 @@ function controlsOf(cell: HTMLElement): HTMLElement[] {
 /** These use Enter and the keys up and down themselves. */
 const choosing = 'select, textarea, [role=combobox]';
 
+/** Holds nothing, or the box that has locked its field: Enter leads on as from a locked cell. */
+const passed = 'td, :disabled + label *';
+
+/** Further digits are nobody's, but an empty field still waits for an entry. */
+function isOver({ value, form }: HTMLInputElement): boolean {
+  return !!(value as string | undefined)?.trim() && !form;
+}
+
 function directionOf(event: KeyboardEvent, control: HTMLInputElement): Direction | undefined {
   // Null where there is no text: buttons, lists, check boxes.
   const { selectionStart: start = null, selectionEnd: end = null } = control;
@@ -293,8 +300,7 @@ function directionOf(event: KeyboardEvent, control: HTMLInputElement): Direction
     case 'ArrowDown':
       return control.matches(choosing) ? undefined : 'down';
     case 'Enter':
-      // From a cell that holds nothing, it leads on as from a locked one.
-      if ((!isText && !control.matches('td')) || control.matches(choosing)) return undefined;
+      if ((!isText && !control.matches(passed)) || control.matches(choosing)) return undefined;
       return event.shiftKey ? 'up' : 'down';
     case 'Tab':
       return event.shiftKey ? 'previous' : 'next';
