@@ -211,6 +211,8 @@ interface ContactsRow extends Asked {
   /** Names what they lack, of so many answers that the row `asks`. */
   missing: (valueOf: ValueOf) => string[];
   asks: number;
+  /** What the last page says beside those names. */
+  whenMissing: string;
 }
 
 /** Gives what a control holds; a closed one is as empty as at the start. */

@@ -162,6 +162,7 @@ export const gettingStarted: Step = {
           ],
           missing: (valueOf) => missingContacts(valueOf(list)),
           asks: 8,
+          whenMissing: 'Please validate Web Access or Payroll Review Access Information',
         },
       ],
     },

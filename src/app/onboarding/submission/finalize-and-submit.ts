@@ -88,10 +88,11 @@ export class FinalizeAndSubmit {
 
   private textOf(page: Page): string {
     const names = new Set(this.onboarding.missing(page));
-    const tables = page.rows.flatMap((row) =>
-      'list' in row && row.whenMissing && names.delete(row.label) ? [row.whenMissing] : [],
-    );
-    return linesOf([[...names].join(' · '), ...tables]);
+    const hints = page.rows.flatMap((row) => {
+      if ('contacts' in row) return names.size ? [row.whenMissing] : [];
+      return 'list' in row && row.whenMissing && names.delete(row.label) ? [row.whenMissing] : [];
+    });
+    return linesOf([[...names].join(' · '), ...hints]);
   }
 
   protected async submit(): Promise<void> {
