@@ -71,8 +71,12 @@ test.describe('in January', () => {
     await page.getByRole('search').getByRole('button', { name: 'Tax Statements' }).click();
     const copies = page.getByRole('dialog', { name: 'Tax Statements' });
     await choose(copies, 'Employees', 'SELECT ALL');
-    await page.keyboard.press('Escape');
-    await expect(copies.getByText(/Selected Employees Count: \d{4}/)).toBeVisible();
+    const count = copies.getByText(/Selected Employees Count: \d{4}/);
+    const all = Number((await count.innerText()).split(': ')[1]);
+    const [, name] = await page.getByRole('option').allInnerTexts();
+    await copies.getByRole('combobox', { name: 'Employees' }).fill(name);
+    await page.keyboard.press('Tab');
+    await expect(count).toContainText(`${all - 1}`);
     const get = copies.getByRole('button', { name: 'Download W-2s' });
     await get.click();
     await expect(copies.getByRole('alert')).toContainText('at once is 300.');

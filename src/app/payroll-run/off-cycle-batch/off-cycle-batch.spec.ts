@@ -16,10 +16,7 @@ const row = {
   periodEndDate: '01/15/2027',
 };
 
-it.each([
-  ['for the same people', ['E2', 'E1'], { found: { batchNumber: '9' } }],
-  ['for other people', ['E1', 'E3'], /was not created/],
-])('takes a batch %s for the one whose answer was lost, or not', async (_, paid, outcome) => {
+beforeEach(() => {
   TestBed.configureTestingModule({
     providers: [
       provideHttpClient(),
@@ -28,6 +25,42 @@ it.each([
       { provide: DialogHandle, useValue: {} },
     ],
   });
+});
+
+it('pays all but those whose names are typed after "Select All"', async () => {
+  const fixture = TestBed.createComponent(OffCycleBatch);
+  fixture.detectChanges();
+  const availableEmployees = ['Ann', 'Bo', 'Cy'].map((name) => ({
+    employeeId: name,
+    employeeName: name,
+  }));
+  TestBed.inject(HttpTestingController)
+    .expectOne(endpointUrl('clientEmployeeGetSupervisorDetails'))
+    .flush({ JSONOUT: { responseBody: { availableEmployees } } });
+  await fixture.whenStable();
+  const field: HTMLInputElement = fixture.nativeElement.querySelector(
+    'app-select-box[multiple] input',
+  );
+  field.focus();
+  field.click();
+  await fixture.whenStable();
+  document.querySelector<HTMLElement>('[role=option]')!.click();
+  await fixture.whenStable();
+  for (const name of ['Bo', 'Cy']) {
+    field.focus();
+    field.value = name;
+    field.dispatchEvent(new Event('input'));
+    await fixture.whenStable();
+    field.blur();
+    await fixture.whenStable();
+  }
+  expect(fixture.componentInstance['form'].employeeIds().value()).toEqual(['Ann']);
+});
+
+it.each([
+  ['for the same people', ['E2', 'E1'], { found: { batchNumber: '9' } }],
+  ['for other people', ['E1', 'E3'], /was not created/],
+])('takes a batch %s for the one whose answer was lost, or not', async (_, paid, outcome) => {
   const http = TestBed.inject(HttpTestingController);
   const answer = async (key: EndpointKey, responseBody?: object) => {
     const request = await vi.waitFor(() => http.expectOne(endpointUrl(key)));

@@ -64,6 +64,7 @@ const payPeriods = [
         multiple
         allText="Select All"
         [options]="employees()"
+        counts
         [summary]="selectedText()"
         [formField]="form.employeeIds"
       />

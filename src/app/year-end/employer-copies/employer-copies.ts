@@ -50,6 +50,7 @@ const mostForms = 300;
                 label="Employees"
                 allText="SELECT ALL"
                 placeholder="Select Employees"
+                counts
                 [summary]="chosen().length > 1 ? chosen().length + ' employees' : ''"
                 [options]="holderOptions()"
                 [(value)]="chosen"

@@ -15,12 +15,14 @@ const disabled = 150;
     [multiple]="multiple()"
     [options]="options()"
     [summary]="summary()"
+    [counts]="counts()"
   />`,
 })
 class Host {
   readonly value = signal<number | number[] | null>(null);
   readonly multiple = signal(false);
   readonly summary = signal('');
+  readonly counts = signal(false);
   readonly options = signal<SelectOption<number>[]>(
     Array.from({ length: 200 }, (_, value) => ({
       value,
@@ -327,7 +329,8 @@ describe('SelectBox', () => {
   it('takes out whom the user names after "All", also once they come back to the number of the others', async () => {
     host.multiple.set(true);
     host.options.set(['Ann', 'Bo', 'Cy', 'Di'].map((text, value) => ({ value, text })));
-    host.summary.set('2 People');
+    host.summary.set('Everybody');
+    host.counts.set(true);
     field.focus();
     field.click();
     await fixture.whenStable();
@@ -349,11 +352,12 @@ describe('SelectBox', () => {
     await fixture.whenStable();
     await pick('Bo');
     expect(await takenIn('cy', 'bo')).toEqual([1, 2]);
-    // A word is typed over: it doesn't say that a name takes somebody out.
+    // Other summaries are typed over: they don't say that a name takes somebody out.
+    host.counts.set(false);
+    host.summary.set('All 4');
     field.click();
     await fixture.whenStable();
     await pick('All');
-    host.summary.set('All');
     expect(await takenIn('cy')).toContain(2);
   });
 

@@ -53,7 +53,6 @@ const steps: Partial<Record<string, number>> = {
  * stays, and has to be mended.
  * Its value is that of the chosen option, or `null`; with `multiple`, a list of values in the order of the options:
  * a click adds one or takes it out, a typed text takes the place of those that the field showed, and more add to it.
- * Where a number stands for them, a text that is typed after the entry for all does as a click.
  *
  * ```html
  * <app-select-box label="Division" [options]="divisions()" [formField]="form.division" />
@@ -77,6 +76,11 @@ export class SelectBox<V, Value = V | null>
   readonly allText = input('');
   /** Stands in the field in place of the chosen texts, when they may be many. */
   readonly summary = input('');
+  /**
+   * The summary is the number of the chosen. Nobody seems typed over then: who is named after the entry for all is
+   * taken out, as by a click.
+   */
+  readonly counts = input(false, { transform: booleanAttribute });
   readonly placeholder = input('');
   /**
    * Tab leads on before the choice is taken: for a field that goes with it, that reads anew what follows, or that
@@ -328,8 +332,8 @@ export class SelectBox<V, Value = V | null>
     const values = new Set(isKept ? this.chosen() : []);
     // Typed over, or with nothing left to take out, the choice begins anew.
     this.hasChosenAll &&= values.size > 0;
-    // Choices that are shown would seem typed over: their opposite must not be taken. So would the word "All".
-    const isClick = this.hasChosenAll && /\d/.test(this.summary());
+    // Choices that are shown would seem typed over: their opposite must not be taken.
+    const isClick = this.hasChosenAll && this.counts() && !!this.summary();
     for (const value of named) {
       if (!isClick || !values.delete(value)) values.add(value);
     }
