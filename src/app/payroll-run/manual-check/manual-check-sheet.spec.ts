@@ -267,6 +267,12 @@ it.each([
   },
 );
 
+it.each(['save', 'saveView'] as const)('goes out as no timesheet: `%s` fails', async (way) => {
+  typeHours(8);
+  await expect(sheet[way]()).rejects.toThrow('not saved');
+  TestBed.inject(HttpTestingController).expectNone(endpointUrl('clientPayrollSetTimeSheet'));
+});
+
 it('would be lost also with hours that have no pay code yet', () => {
   typeHours(0);
   expect(sheet.hasEntries()).toBe(false);

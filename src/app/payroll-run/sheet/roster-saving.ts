@@ -67,6 +67,8 @@ export class RosterSaving {
   }
 
   private async sendRows(look: () => Promise<Edits | undefined>): Promise<Outcome> {
+    // An empty timesheet would go out, and all of the check seem saved.
+    if (this.sheet.roster().isManual) throw new Error('A manual check is kept, not saved.');
     const isFirstStep = this.sheet.step() === 1;
     let end: ((fate: Fate) => void) | undefined;
     let isEmpty = false;
