@@ -21,6 +21,7 @@ import { provideTranslations } from './core/i18n/provide-translations';
 import { provideFieldInUse } from './core/ui/field/field-in-use';
 import { provideMenuFocus } from './core/ui/menu-focus';
 import { provideKeptPlace } from './core/page/keep-place';
+import { provideKeptTexts } from './core/page/keep-texts';
 import { loadNewVersion, MissingFileNotice } from './core/page/load-new-version';
 import { RecordPages } from './core/page/record-pages';
 import { tellWhatIsMissing } from './core/settings';
@@ -40,6 +41,7 @@ export const appConfig: ApplicationConfig = {
       withRouterConfig({ canceledNavigationResolution: 'computed' }),
     ),
     provideKeptPlace(),
+    provideKeptTexts(),
     { provide: RouteReuseStrategy, useClass: RecordPages },
     { provide: UrlSerializer, useClass: BrokenAddresses },
     provideHttpClient(withInterceptors([sessionInterceptor])),

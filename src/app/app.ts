@@ -25,7 +25,6 @@ import { LocalStorageService } from './core/storage/local-storage-service';
   host: {
     '(document:visibilitychange)': 'checkTab()',
     '(window:focus)': 'checkWindow()',
-    '(window:pagehide)': 'keepTexts()',
     '(window:pageshow)': 'comeBack($event)',
     '(window:storage)': 'checkSignIn($event)',
   },
@@ -38,8 +37,6 @@ export class App {
   private readonly i18 = inject(I18);
   private readonly injector = inject(Injector);
   private readonly document = inject(DOCUMENT);
-  /** By field, as the page was left. */
-  private texts = new Map<HTMLInputElement, string>();
 
   constructor() {
     inject(SiteScripts).load();
@@ -90,27 +87,9 @@ export class App {
     if (!this.authService.isOnSignInPage()) this.checkTab();
   }
 
-  /** When "back" leads here again, Safari shows the page as it was, then empties some of its fields. */
-  protected keepTexts(): void {
-    const emptied = 'input[autocomplete=off], input[type=password]';
-    const fields = this.document.querySelectorAll<HTMLInputElement>(emptied);
-    this.texts = new Map([...fields].map((field) => [field, field.value]));
-  }
-
   protected comeBack({ persisted }: PageTransitionEvent): void {
     // A page that has just been loaded knows all, and may be a sign-in page beside somebody's session.
-    if (!persisted) return;
-    setTimeout(() => this.writeBack());
-    this.checkTab();
-  }
-
-  private writeBack(): void {
-    for (const [field, text] of this.texts) {
-      if (field.value === text) continue;
-      // A password stays away: what nobody sees must not be sent.
-      if (field.type === 'password') field.dispatchEvent(new Event('input'));
-      else field.value = text;
-    }
+    if (persisted) this.checkTab();
   }
 
   /** Another tab signed the user out. */
