@@ -254,10 +254,10 @@ export class AuthService extends SessionAccessors {
     });
   }
 
-  /** Like `logout`; the sign-in page then shows the notice. */
-  logoutWithNotice(reason: string, notice: string, keepDeepLink?: boolean): void {
+  /** Like `logout`; the sign-in page then shows the notice, or that of the back office. */
+  logoutWithNotice(reason: string, notice?: string, keepDeepLink?: boolean): void {
     if (this.isOfOtherSignIn()) return;
-    this.setLoginPageSessionExpireErrorMessage(notice);
+    if (notice) this.setLoginPageSessionExpireErrorMessage(notice);
     this.localStorageService.setLocalStorage('isSessionExpired', 'Yes');
     this.logout(reason, keepDeepLink);
   }

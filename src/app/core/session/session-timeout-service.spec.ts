@@ -42,7 +42,7 @@ describe('SessionTimeoutService', () => {
     expect(timeout.countdown()).toBe('45 sec. ');
     expect(logout).not.toHaveBeenCalled();
     vi.advanceTimersByTime(46_000);
-    expect(logout).toHaveBeenCalledExactlyOnceWith('Timer - timed out');
+    expect(logout).toHaveBeenCalledExactlyOnceWith('Timer - timed out', undefined);
     expect(TestBed.inject(LocalStorageService).getLocalStorage('isSessionExpired')).toBe('Yes');
   });
 
@@ -79,7 +79,7 @@ describe('SessionTimeoutService', () => {
     expect(timeout.warning).toBeUndefined();
     vi.spyOn(auth, 'isOutOfDate').mockReturnValue(true);
     vi.advanceTimersByTime(31 * minute);
-    expect(logout).toHaveBeenCalledWith('Timer - timed out');
+    expect(logout).toHaveBeenCalledWith('Timer - timed out', undefined);
   });
 
   it('ends with the session, also when the user stays on the page', () => {

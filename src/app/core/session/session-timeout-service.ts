@@ -3,7 +3,6 @@ import { Subject } from 'rxjs';
 import { countdownText } from '../dates/countdown-text';
 import { I18 } from '../i18n/i18';
 import { settings } from '../settings';
-import { LocalStorageService } from '../storage/local-storage-service';
 import { AuthService } from './auth-service';
 
 /** How long before the end the user is warned. */
@@ -14,7 +13,6 @@ const warningTime = 300_000;
 export class SessionTimeoutService {
   private readonly authService = inject(AuthService);
   private readonly injector = inject(Injector);
-  private readonly localStorageService = inject(LocalStorageService);
 
   /** It is time to warn the user. Dialogs aren't part of the first load, so `App` opens this one. */
   readonly warned = new Subject<void>();
@@ -79,13 +77,10 @@ export class SessionTimeoutService {
     });
   }
 
-  /** Ends the session for the user; the sign-in page then shows the notice, or that of the back office. */
+  /** Ends the session for the user. */
   logoutSession(reason: string, notice?: string): void {
     this.stopTimer();
-    if (this.authService.isOfOtherSignIn()) return;
-    if (notice) this.authService.setLoginPageSessionExpireErrorMessage(notice);
-    this.localStorageService.setLocalStorage('isSessionExpired', 'Yes');
-    this.authService.logout(reason);
+    this.authService.logoutWithNotice(reason, notice);
   }
 
   /** Milliseconds until the session ends; some sessions never do. */

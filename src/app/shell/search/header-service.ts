@@ -33,8 +33,6 @@ export class HeaderService {
   readonly searchText = signal('');
   /** Up to ten results of each kind, instead of three. */
   readonly seeAll = signal(false);
-  /** Counts the users and companies, whose rights differ. */
-  private readonly profile = signal(0);
 
   /** Only client users have reports to find, and only once their company's onboarding is done. */
   private readonly reports = resource({
@@ -44,17 +42,13 @@ export class HeaderService {
     loader: () => import('./report-items'),
   });
 
-  readonly items = computed(() => {
-    this.profile();
-    return this.loadSearch();
-  });
+  readonly items = computed(() => this.loadSearch());
 
-  readonly mayFindDocuments = computed(() => {
-    this.profile();
-    return this.authService.getUserType() === 'E'
+  readonly mayFindDocuments = computed(() =>
+    this.authService.getUserType() === 'E'
       ? this.menuAccess.isAllowAccessESWSecondary('FORMSSUB')
-      : this.menuAccess.isAllowAccessSecondary('DASHBOARDHDR', 'DOTNETGETFORMSBYCLIENT');
-  });
+      : this.menuAccess.isAllowAccessSecondary('DASHBOARDHDR', 'DOTNETGETFORMSBYCLIENT'),
+  );
 
   readonly searchResults = computed(() => {
     const found = this.items().filter((item) => holdsText(item.text, this.searchText()));
@@ -67,10 +61,7 @@ export class HeaderService {
   });
 
   constructor() {
-    this.authService.cachesDropped.subscribe(() => {
-      this.profile.update((count) => count + 1);
-      this.searchText.set('');
-    });
+    this.authService.cachesDropped.subscribe(() => this.searchText.set(''));
   }
 
   private loadSearch(): SearchItem[] {
