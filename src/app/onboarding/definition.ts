@@ -78,8 +78,6 @@ interface HeadingRow extends AnyRow {
 interface NoticeRow extends AnyRow {
   /** May hold lines and simple markup. */
   notice: string;
-  /** Opened beside the portal; left out without an address. */
-  link?: { text: string; url: string };
 }
 
 /** Something that we know already. */
@@ -121,7 +119,6 @@ export interface FieldRow extends Asked {
   placeholder?: string;
   /** More than one makes it a text area. */
   lines?: number;
-  unit?: string;
   /** Further rules of its form field, as `email` or `pattern`; what breaks one counts as missing. */
   rules?: (path: SchemaPath<string>) => void;
   /** The same, but what breaks one is only marked, and holds nobody up. */
@@ -130,7 +127,6 @@ export interface FieldRow extends Asked {
 
 export interface DayRow extends Asked {
   day: Control<NgbDateStruct | null>;
-  dayRules?: (path: SchemaPath<NgbDateStruct | null>) => void;
 }
 
 /** A question with boxes of which one at most is ticked. */

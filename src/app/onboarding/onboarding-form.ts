@@ -248,6 +248,7 @@ function statusOf({ orientation }: Sparse<Orientation> = {}): string | null | un
 
 /** Also when nobody knows: what the client has entered must stay. */
 function hasBegun(body: Sparse<Orientation>): boolean {
+  // Texts of one or two characters stand for "not started", too.
   return (statusOf(body) ?? 'unknown').length > 2;
 }
 

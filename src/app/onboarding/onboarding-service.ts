@@ -3,6 +3,7 @@ import { timeout } from 'rxjs';
 import { BackOffice } from '../core/back-office/back-office';
 import type { FormKey } from '../core/back-office/endpoints';
 import { AuthService } from '../core/session/auth-service';
+import { SetupClientContactsService } from '../setup/contacts/setup-client-contacts-service';
 import type { Section } from './sections/section';
 
 /** Who has entered what is saved: the client in the wizard, or we from what we knew before. */
@@ -12,20 +13,6 @@ export interface Orientation {
   /** Empty for a client that begins. */
   orientation: { status: string }[] | '';
 }
-
-export const noContact = {
-  /** "PDM" is the primary decision maker. */
-  contactType: '',
-  firstName: '',
-  lastName: '',
-  jobTitle: '',
-  primaryEmail: '',
-  /** "(602) 555-0100 x:12" */
-  businessPhone: '',
-  mobile: '',
-  fax: '',
-};
-export type ClientSpaceContact = typeof noContact;
 
 export interface Milestone {
   MilestoneTitle: string;
@@ -48,6 +35,7 @@ export const patience = 30_000;
 export class OnboardingService {
   private readonly backOffice = inject(BackOffice);
   private readonly authService = inject(AuthService);
+  private readonly setupClientContactsService = inject(SetupClientContactsService);
 
   serviceGetOrientationStatus() {
     return this.backOffice.envelope<Orientation>('onboardingOrientationService');
@@ -99,10 +87,7 @@ export class OnboardingService {
   }
 
   getOnboardingClientSpaceClientContacts() {
-    return this.backOffice.plain<{ contacts: ClientSpaceContact[] }>(
-      'getClientSpaceClientContacts',
-      { clientID: this.authService.getClientID() },
-    );
+    return this.setupClientContactsService.getSetupClientSpaceClientContacts();
   }
 
   private clientSpace<Row = Record<string, string>>(key: FormKey) {

@@ -6,7 +6,8 @@ import { accepted, reasonOf } from '../core/back-office/reply';
 import { dayOf } from '../core/dates/calendar-day';
 import { ofCompany } from '../core/session/memory';
 import { isSameText } from '../core/ui/text/texts';
-import { noContact, OnboardingService, patience } from './onboarding-service';
+import { contactCodes, noClientContact } from '../setup/contacts/setup-client-contacts-service';
+import { OnboardingService, patience } from './onboarding-service';
 import { businessStructure } from './sections/business-structure';
 import { clientDetails } from './sections/client-details';
 import { employeeInformation } from './sections/employee-information';
@@ -59,8 +60,8 @@ export class Prefill {
       timeout(patience),
       map(accepted),
       switchMap(({ contacts }) => {
-        const person = allFilled(contacts, noContact).findLast(({ contactType }) =>
-          isSameText(contactType, 'PDM'),
+        const person = allFilled(contacts, noClientContact).findLast(({ contactType }) =>
+          isSameText(contactType, contactCodes.Primary),
         );
         const [phone1, ext1 = ''] = person?.businessPhone.split(' x:') ?? [];
         return this.save(

@@ -1,7 +1,6 @@
 import { computed, inject, linkedSignal, signal } from '@angular/core';
 import { form, hidden, readonly, required, validate, type FieldTree } from '@angular/forms/signals';
 import type { SchemaPath, SchemaPathTree } from '@angular/forms/signals';
-import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { filter, map, type Observable } from 'rxjs';
 import { LostChange } from '../core/back-office/fate';
 import { isSame } from '../core/back-office/is-same';
@@ -312,6 +311,5 @@ function addRules(
       row.rules?.(path as SchemaPath<string>);
       row.format?.(path as SchemaPath<string>);
     }
-    if ('day' in row) row.dayRules?.(path as SchemaPath<NgbDateStruct | null>);
   }
 }

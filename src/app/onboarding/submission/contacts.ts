@@ -1,5 +1,8 @@
+import {
+  contactCodes,
+  type ClientContact,
+} from '../../setup/contacts/setup-client-contacts-service';
 import type { ValueOf } from '../definition';
-import type { ClientSpaceContact } from '../onboarding-service';
 import {
   authorizedContacts,
   type Contact,
@@ -7,19 +10,7 @@ import {
 } from '../sections/authorized-contacts';
 import { clientDetails } from '../sections/client-details';
 
-/** Whom the provider's staff turn to about what; the primary decision maker is "PDM". */
-const codes: Readonly<Record<ContactType, string>> = {
-  Secondary: 'SDM',
-  'CFO/Acct': 'CFO',
-  Payroll: 'PPR',
-  Benefits: 'PBC',
-  'Human Resources': 'PHR',
-  '401(k)': 'P401K',
-  'Safety and W/C Claims': 'PWC',
-  Survey: 'PSC',
-};
-
-type SentContact = Omit<ClientSpaceContact, 'contactType'> & {
+type SentContact = Omit<ClientContact, 'contactType'> & {
   id: '';
   contactType: string[];
 };
@@ -40,9 +31,9 @@ export function contactsToSend(valueOf: ValueOf): SentContact[] {
   const people = new Map<string, SentContact>();
   const all = (valueOf(authorizedContacts.list) as readonly Contact[]).map((contact) => ({
     contact,
-    type: codes[contact.contactType as ContactType],
+    type: contactCodes[contact.contactType as ContactType],
   }));
-  for (const { contact, type } of [...all, { contact: primary, type: 'PDM' }]) {
+  for (const { contact, type } of [...all, { contact: primary, type: contactCodes.Primary }]) {
     const person = {
       firstName: contact.firstName,
       lastName: contact.lastName,

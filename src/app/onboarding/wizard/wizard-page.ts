@@ -20,7 +20,6 @@ import { AuthService } from '../../core/session/auth-service';
 import { DateField } from '../../core/ui/date-field/date-field';
 import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
-import { WebLink } from '../../core/ui/text/web-link';
 import { WORDS } from '../../core/ui/words';
 import { UnsavedWork } from '../../core/unsaved-work/unsaved-work';
 import { controlsOf, type AnswerRow, type Page, type Row } from '../definition';
@@ -47,7 +46,6 @@ import { UploadRequest } from './upload-request';
     TelvaroLoader,
     TextField,
     UploadRequest,
-    WebLink,
   ],
   templateUrl: './wizard-page.html',
   styleUrl: './wizard-page.scss',

@@ -5,22 +5,13 @@ import { Loaded } from '../../core/messages/loaded';
 import { DialogFrame } from '../../core/ui/dialog/dialog';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
 import { isSameText } from '../../core/ui/text/texts';
-import { SetupClientContactsService, type ClientContact } from './setup-client-contacts-service';
+import {
+  contactCodes,
+  SetupClientContactsService,
+  type ClientContact,
+} from './setup-client-contacts-service';
 
 type Contact = Sparse<ClientContact>;
-
-/** What the company's people are contacts for, each with its code in the case-management system. */
-const sections = [
-  { name: 'Primary', type: 'PDM' },
-  { name: 'Secondary', type: 'SDM' },
-  { name: 'CFO/Acct', type: 'CFO' },
-  { name: 'Payroll', type: 'PPR' },
-  { name: 'Benefits', type: 'PBC' },
-  { name: 'Human Resources', type: 'PHR' },
-  { name: '401(k)', type: 'P401k' },
-  { name: 'Safety and W/C Claims', type: 'PWC' },
-  { name: 'Survey', type: 'PSC' },
-];
 
 /** The people whom the provider turns to at the company. */
 @Component({
@@ -66,8 +57,8 @@ export class ClientContacts {
 
 /** Of several contacts for one thing, the last one counts. */
 export function sectionsOf(contacts: Contact[] | null | undefined) {
-  return sections.map(({ name, type }) => {
-    const contact = contacts?.findLast(({ contactType }) => isSameText(contactType, type));
+  return Object.entries(contactCodes).map(([name, code]) => {
+    const contact = contacts?.findLast(({ contactType }) => isSameText(contactType, code));
     return { name, contact: contact && readable(contact) };
   });
 }

@@ -2,18 +2,33 @@ import { inject, Service } from '@angular/core';
 import { BackOffice } from '../../core/back-office/back-office';
 import { AuthService } from '../../core/session/auth-service';
 
-export interface ClientContact {
+/** What a company's people are contacts for, each with its code in the case-management system. */
+export const contactCodes = {
+  /** The primary decision maker */
+  Primary: 'PDM',
+  Secondary: 'SDM',
+  'CFO/Acct': 'CFO',
+  Payroll: 'PPR',
+  Benefits: 'PBC',
+  'Human Resources': 'PHR',
+  '401(k)': 'P401K',
+  'Safety and W/C Claims': 'PWC',
+  Survey: 'PSC',
+};
+
+export const noClientContact = {
   /** A code, in capitals or not. */
-  contactType: string;
-  firstName: string;
-  lastName: string;
-  jobTitle: string;
-  primaryEmail: string;
+  contactType: '',
+  firstName: '',
+  lastName: '',
+  jobTitle: '',
+  primaryEmail: '',
   /** "(602) 555-0100 x:12" */
-  businessPhone: string;
-  mobile: string;
-  fax: string;
-}
+  businessPhone: '',
+  mobile: '',
+  fax: '',
+};
+export type ClientContact = typeof noClientContact;
 
 @Service()
 export class SetupClientContactsService {
