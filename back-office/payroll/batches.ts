@@ -16,6 +16,7 @@ import {
   deliveryDay,
   nextBatchNumber,
   paid,
+  periodFor,
   timesheetsOf,
   type PayrollRun,
   type Timesheet,
@@ -225,8 +226,7 @@ const statuses: Record<Timesheet['status'], { code: string; description: string 
 /** One for each worksite and pay group of the run. */
 function rows(run: PayrollRun, client: Client, world: World) {
   return run.timesheets.map(({ breakValueCode, payGroupCode, status, isVendorImported }) => {
-    const { payGroupDescription, start, end } =
-      run.payGroups.find((payGroup) => payGroup.payGroupCode === payGroupCode) ?? run.payGroups[0];
+    const { payGroupDescription, start, end } = periodFor(run, payGroupCode);
     const isPastDue = status !== 'ready' && addDays(run.cutoffDate, 1).getTime() < world.now();
     return {
       batchNumber: run.batchNumber,

@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
 import type { EndpointKey } from '../../src/app/core/back-office/endpoints.ts';
 import { asking, total, type Reply } from '../asking.ts';
+import { dayText } from '../dates.ts';
 import { planChange } from '../employees/change-log.ts';
 import { paymentsTo } from '../ledger/ledger.ts';
 import type { Call } from '../operation.ts';
@@ -310,6 +311,22 @@ test('days off of December count in its year, and as paid, though they are paid 
   const after = await sickDays();
   assert.equal(Number(after.hoursTaken), Number(before.hoursTaken) + 2 * hours);
   assert.equal(after.accruedThruDate, '12/28/2025');
+});
+
+test('hours without a day are for the last one of the pay period of their employee', async () => {
+  const run = payrollRuns(world).find(({ payGroups }) => payGroups.length > 1)!;
+  assert.notEqual(run.payGroups[0].end.getTime(), run.payGroups[1].end.getTime());
+  const { batchNumber, timesheets } = run;
+  const batchEmployeesTimeSheet = timesheets.map(({ rows: [{ payee }] }) => ({
+    employeeId: payee.employee.employeeId,
+    detailTimeSheetEntry: [{ payCode: 'REG', hoursOrAmount: 7 }],
+    detailDeductionsEntry: [],
+  }));
+  await ask('clientPayrollSetTimeSheet', { batchNumber, batchEmployeesTimeSheet });
+  assert.deepEqual(
+    timesheets.map(({ rows: [{ entries }] }) => entries[0].chargeDate),
+    run.payGroups.map(({ end }) => dayText(end)),
+  );
 });
 
 test('a timesheet keeps the rates that its user may not see', async () => {

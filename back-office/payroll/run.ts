@@ -82,6 +82,11 @@ export interface TimesheetEntry {
   payShiftCode: string;
 }
 
+/** The days for which a payroll pays the people of a pay group. Off cycle, they are the same for all. */
+export function periodFor({ payGroups }: PayrollRun, payGroup: string): RunPayGroup {
+  return payGroups.find(({ payGroupCode }) => payGroupCode === payGroup) ?? payGroups[0];
+}
+
 /** How calls name timesheets: by their codes, or with one word for all of them. */
 export function timesheetsOf(
   { timesheets }: PayrollRun,

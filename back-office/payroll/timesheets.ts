@@ -12,6 +12,7 @@ import { keepEach } from '../world.ts';
 import { payCodeRule } from './pay-codes.ts';
 import {
   enteredRate,
+  periodFor,
   rated,
   timesheetsOf,
   usualEntry,
@@ -93,7 +94,7 @@ export const timesheetOperations: Operations = {
       return {
         timesheet,
         row,
-        entries: readEntries(sent, row, dayText(run.payGroups[0].end), client),
+        entries: readEntries(sent, row, lastDay(run, row), client),
         sent,
       };
     });
@@ -281,10 +282,8 @@ export function employeeRow(
   };
 }
 
-function lastDay({ payGroups }: PayrollRun, { payee }: TimesheetRow): string {
-  const { payGroup } = payee.compensation;
-  const { end } = payGroups.find(({ payGroupCode }) => payGroupCode === payGroup) ?? payGroups[0];
-  return dayText(end);
+function lastDay(run: PayrollRun, { payee }: TimesheetRow): string {
+  return dayText(periodFor(run, payee.compensation.payGroup).end);
 }
 
 /** The new entries of a row: what a line doesn't say is as usual for the employee. */

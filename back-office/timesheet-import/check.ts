@@ -6,6 +6,7 @@ import { cents } from '../ledger/money.ts';
 import type { Client, Code, Employee } from '../model.ts';
 import {
   enteredRate,
+  periodFor,
   rated,
   usualEntry,
   type PayrollRun,
@@ -129,12 +130,12 @@ export function checkFile(
 function placesIn(runs: PayrollRun[]): Map<string, Place[]> {
   const places = runs.flatMap((run) =>
     run.timesheets.flatMap((timesheet) =>
-      timesheet.rows.map((row) => {
-        const { payGroup } = row.payee.compensation;
-        const period =
-          run.payGroups.find(({ payGroupCode }) => payGroupCode === payGroup) ?? run.payGroups[0];
-        return { run, timesheet, row, period };
-      }),
+      timesheet.rows.map((row) => ({
+        run,
+        timesheet,
+        row,
+        period: periodFor(run, row.payee.compensation.payGroup),
+      })),
     ),
   );
   return Map.groupBy(places, ({ row }) => row.payee.employee.employeeId);

@@ -9,7 +9,7 @@ import {
   type Call,
   type Operations,
 } from '../operation.ts';
-import type { PayrollRun } from '../payroll/run.ts';
+import { periodFor, type PayrollRun } from '../payroll/run.ts';
 import { runOf } from '../payroll/runs.ts';
 import { keepEach } from '../world.ts';
 import type { ImportFile } from './check.ts';
@@ -56,12 +56,12 @@ function vendorHours(
       ({ payGroupCode, status }) => input.payGroup.includes(payGroupCode) && status !== 'ready',
     )
     .flatMap(({ rows }) => rows)
-    .filter(({ payee }) => !isOnUnpaidLeave(payee, run.payGroups[0]))
+    .filter(({ payee }) => !isOnUnpaidLeave(payee, periodFor(run, payee.compensation.payGroup)))
     .map(({ payee: { employment, compensation } }, index) => ({
       number: index + 1,
       cells: [
         index === 1 ? '99001' : employment.clockNumber,
-        dayText(run.payGroups[0].end),
+        dayText(periodFor(run, compensation.payGroup).end),
         'REG',
         String(compensation.standardHours - (index % 5)),
         index % 10 === 2 ? 'DOCK' : employment.departmentCode,
