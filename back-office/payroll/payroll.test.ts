@@ -2,9 +2,10 @@ import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
 import type { EndpointKey } from '../../src/app/core/back-office/endpoints.ts';
 import { asking, total, type Reply } from '../asking.ts';
-import { dayText } from '../dates.ts';
+import { dayText, readDay } from '../dates.ts';
 import { planChange } from '../employees/change-log.ts';
-import { paymentsTo } from '../ledger/ledger.ts';
+import { batches, paymentsTo } from '../ledger/ledger.ts';
+import type { Employee } from '../model.ts';
 import type { Call } from '../operation.ts';
 import { sampleWorld } from '../sample/sample-world.ts';
 import { newRequest, requestsOf, timeOffSubject } from '../tasks/requests.ts';
@@ -53,6 +54,23 @@ test('register, invoice and pay stubs tell the same figures', async () => {
   assert.equal(total(stubDirectDeposit, 'depositAmount'), stubDetails[0].netPay);
   world.employees.find((one) => one.employeeId === employeeId)!.deposits.splice(0);
   assert.deepEqual((await stub()).stubDirectDeposit, stubDirectDeposit);
+});
+
+test('nobody is paid for days before they came, or after they left', () => {
+  const isEmployed = ({ employment }: Employee, day: Date) =>
+    readDay(employment.lastHireDate) <= day &&
+    (employment.statusCode !== 'TM' || day <= readDay(employment.statusDate));
+  for (const { batchNumber, periodStart, periodEnd, vouchers } of batches(world)) {
+    const days = [periodStart, periodEnd].map(readDay);
+    const others = vouchers.filter(
+      ({ employee }) => !days.every((day) => isEmployed(employee, day)),
+    );
+    assert.deepEqual(
+      others.map(({ employee }) => employee.employeeId),
+      [],
+      batchNumber,
+    );
+  }
 });
 
 test("an employee's time off, 401(k) and benefits agree with the pay stubs and reports", async () => {

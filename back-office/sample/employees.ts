@@ -90,14 +90,15 @@ export function hire(
     .toLowerCase();
   const age = person.between(19, 64);
   const daysEmployed = work.between(20, Math.min(3600, (age - 18) * 365));
-  const hired = addDays(today, -daysEmployed);
+  const payGroup = pay.pick(client.payGroups).code;
+  // People come and go with a pay period, so that nobody is paid for other days.
+  const hired = periodOf(payGroup, addDays(today, -daysEmployed)).start;
   // People with a name of their own can sign in, so they are still there.
   const gone = !name && work.chance(0.1);
   const statusCode = gone ? 'TM' : !name && work.chance(0.05) ? work.pick(['F', 'LP', 'LU']) : 'A';
   const fullTime = work.chance(0.8);
   const job = work.pick(onOffer(client.jobs));
   const promoted = daysEmployed > 500 && world.dice(employeeId, 'promotion').chance(0.3);
-  const payGroup = pay.pick(client.payGroups).code;
   const hours = (fullTime ? 40 : 24) * weeksPerPay(payGroup);
 
   const personal: Personal = {
@@ -117,7 +118,8 @@ export function hire(
   };
 
   const daysAway = gone ? work.between(1, daysEmployed) : 0;
-  const left = gone && addDays(today, -daysAway);
+  // The period of a day two weeks ago is over.
+  const left = gone && periodOf(payGroup, addDays(today, -Math.max(daysAway, 14))).end;
   const isOld = left && yearsBetween(readDay(personal.birthDate), left) >= 60;
   const reasons = client.leavingReasons.map((reason, _, [resigned]) =>
     reason.code === 'RET' && !isOld ? resigned : reason,
@@ -173,6 +175,7 @@ export function hire(
   const relationship = contact.pick([isMarried ? 'Spouse' : 'Sibling', 'Parent', 'Sibling']);
   const unmarried = tax.pick(['S', 'H']);
   const filingStatusCode = isMarried ? 'M' : unmarried;
+  const document = number % 9 ? 'Passport' : residentCard;
 
   return {
     employeeId,
@@ -190,7 +193,7 @@ export function hire(
       ...Object.fromEntries(yesOrNo.map((name) => [name, 'N'])),
       mailCheckHome: number % 5 === 1 ? 'Y' : 'N',
       smoker: number % 8 === 1 ? 'Y' : 'N',
-      citizenship: 'US',
+      citizenship: document === residentCard ? 'MX' : 'US',
       licensePlateNumber: '',
       stateIssuingLicense: '',
       handbookMailedOn: dayText(hired),
@@ -226,7 +229,7 @@ export function hire(
       i9: {
         completed: true,
         documentNumber: tax.digits(9),
-        document: number % 9 ? 'Passport' : residentCard,
+        document,
         renewDate: dayText(addDays(today, tax.between(30, 3000))),
       },
     },
@@ -246,9 +249,9 @@ function reviews(hired: Date, reviewed: Date | false) {
   };
 }
 
-/** For who came at another time than the dice say. */
-export function hiredOn({ employment, compensation, other }: Employee, hired: Date): void {
-  const day = dayText(hired);
+/** For who came at another time than the dice say: with the pay period of this day. */
+export function hiredOn({ employment, compensation, other, tax }: Employee, hired: Date): void {
+  const day = dayText(periodOf(compensation.payGroup, hired).start);
   Object.assign(employment, {
     originalHireDate: day,
     lastHireDate: day,
@@ -257,6 +260,7 @@ export function hiredOn({ employment, compensation, other }: Employee, hired: Da
     jobDate: day,
   });
   compensation.lastReviewDate = '';
+  tax.federal.w4FiledYear = day.slice(6);
   Object.assign(other, { handbookMailedOn: day, handbookReceivedOn: day });
 }
 

@@ -7,7 +7,7 @@ import { hire, hiredOn } from './employees.ts';
 export function hireForTheSeason(world: World, client: Client): Employee[] {
   return Array.from({ length: 2000 }, (_, index) => {
     const employee = hire(world, client, index + 1);
-    const daysEmployed = world.dice(employee.employeeId, 'season').between(30, 60);
+    const daysEmployed = world.dice(employee.employeeId, 'season').between(30, 53);
     hiredOn(employee, addDays(world.today, -daysEmployed));
     Object.assign(employee.employment, {
       statusCode: 'A',

@@ -1,4 +1,5 @@
 import { dayText, addDays } from '../dates.ts';
+import { periodOf } from '../ledger/pay-periods.ts';
 import type { Account, Deposit, Employee, Notification } from '../model.ts';
 import { hire, hiredOn } from '../sample/employees.ts';
 import type { World } from '../world.ts';
@@ -184,10 +185,11 @@ const people: SampleUser[] = [
   },
   {
     user: 'connie.contracts',
-    for: 'client user who works as a contractor',
+    for: 'client user who has left the staff, and works as a contractor',
     userType: 'C',
     account: { isContractor: true },
     employeeUser: 'connie.works',
+    record: leave,
   },
   {
     user: 'dora.dockets',
@@ -209,14 +211,7 @@ const people: SampleUser[] = [
     user: 'theo.gone',
     for: 'employee who has left',
     userType: 'E',
-    record: (record, world) => {
-      hiredOn(record, addDays(world.today, -500));
-      Object.assign(record.employment, {
-        statusCode: 'TM',
-        statusDate: dayText(addDays(world.today, -30)),
-        rehireOkay: 'Y',
-      });
-    },
+    record: leave,
   },
   {
     user: 'vic.vendor',
@@ -252,6 +247,16 @@ const people: SampleUser[] = [
     account: { timeVendorCode: 'VUMSSOCSWTIMECAPTURE' },
   },
 ];
+
+/** With a pay period, some weeks ago. */
+function leave(record: Employee, { today }: World): void {
+  hiredOn(record, addDays(today, -500));
+  Object.assign(record.employment, {
+    statusCode: 'TM',
+    statusDate: dayText(periodOf(record.compensation.payGroup, addDays(today, -30)).end),
+    rehireOkay: 'Y',
+  });
+}
 
 const payrollCard: Deposit = {
   transitNumber: '122100024',
