@@ -1,5 +1,5 @@
 import { describe } from '../codes.ts';
-import { addDays, dayText } from '../dates.ts';
+import { addDays, dayText, readDay } from '../dates.ts';
 import { batches } from '../ledger/ledger.ts';
 import { comingPeriods, type PayPeriod } from '../ledger/pay-periods.ts';
 import { isOnUnpaidLeave, isPaidIn, payee } from '../ledger/payee.ts';
@@ -88,7 +88,7 @@ function open(client: Client, payees: Payee[], period: PayPeriod): Run {
   };
 }
 
-/** A timesheet for each worksite; someone has begun with the first. */
+/** A timesheet for each worksite; someone has begun with the first, and the third needs a review. */
 function openByLocation(client: Client, payees: Payee[], period: PayPeriod, world: World): Run {
   return {
     ...newRun(client, period),
@@ -97,20 +97,16 @@ function openByLocation(client: Client, payees: Payee[], period: PayPeriod, worl
       const there = staff(payees, period).filter(
         ({ employment }) => employment.worksiteCode === code,
       );
+      const isBegun = index === 0;
+      const rows = there.map((payee) =>
+        isBegun ? enteredRow(payee, period, world) : usualRow(payee, period),
+      );
+      if (index === 2) addIssues(rows);
       return {
         breakValueCode: code,
         payGroupCode: period.payGroup,
-        status: index === 0 ? 'saved' : 'new',
-        rows:
-          index === 0
-            ? withDetails(
-                there.map((payee) => enteredRow(payee, period, world)),
-                client,
-              )
-            : withIssues(
-                there.map((payee) => usualRow(payee, period)),
-                client,
-              ),
+        status: isBegun ? 'saved' : 'new',
+        rows: isBegun ? withDetails(rows, client) : rows,
       };
     }),
   };
@@ -145,19 +141,19 @@ function withDetails([split, rated, hidden, ...others]: TimesheetRow[], client: 
   ];
 }
 
-/** For the review: more time off than there can be, no pay, and every deduction there is */
-function withIssues([away, unpaid, owing, ...others]: TimesheetRow[], client: Client) {
-  if (!owing) return [away, unpaid].filter(Boolean);
-  const deductions = client.deductionCodes.map(({ code }, index) => ({
-    deductionCode: code,
-    deductionAmount: 5 * (index + 1),
-  }));
-  const [{ chargeDate }] = away.entries;
-  return [
-    { ...away, entries: [usualEntry(away.payee, 'PTO', 400, chargeDate)] },
-    { ...unpaid, entries: [] },
-    { ...owing, deductions },
-    ...others,
+/** For the review: time off of the newest, who has hardly earned any, no pay, and some deductions */
+function addIssues(rows: TimesheetRow[]): void {
+  const hired = ({ payee }: TimesheetRow) => readDay(payee.employment.lastHireDate).getTime();
+  const [away, unpaid, owing] = rows
+    .filter(({ entries }) => entries.length)
+    .sort((a, b) => hired(b) - hired(a));
+  if (!owing) return;
+  const [{ hoursOrAmount, chargeDate }] = away.entries;
+  away.entries = [usualEntry(away.payee, 'PTO', hoursOrAmount, chargeDate)];
+  unpaid.entries = [];
+  owing.deductions = [
+    { deductionCode: 'ADV', deductionAmount: 100 },
+    { deductionCode: 'UNI', deductionAmount: 18.5 },
   ];
 }
 
