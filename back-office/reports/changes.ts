@@ -69,12 +69,20 @@ export function changesOf({ world, session }: Call<unknown>, people: Employee[])
           employee,
           field,
           entryDate: dayText(new Date(change.at)),
-          changeType: captionOf(field.split('.').at(-1)!.replace(/Code$/, '')),
+          changeType: nameOf(field),
           valueBefore: textOf(world.client(employee.clientId), field, before),
           valueAfter: textOf(world.client(employee.clientId), field, after),
         })),
     ),
   );
+}
+
+/** Most people have one address for all, which changes three times. */
+const otherAddresses: Record<string, string> = { mailingAddress: 'Mailing ', w2Address: 'W-2 ' };
+
+function nameOf(field: string): string {
+  const path = field.split('.');
+  return (otherAddresses[path[0]] ?? '') + captionOf(path.at(-1)!.replace(/Code$/, ''));
 }
 
 /** As people read it: codes are described. */
