@@ -33,9 +33,9 @@ export const plans: SamplePlan[] = [
       'Hillside Clinics Medical for employees who live more than fifty miles from a hospital of the other plans',
   },
   {
-    planId: 'MEDHSA',
+    planId: 'MEDLOW',
     planType: 'MEDICAL',
-    planDescription: 'Valley Choice High Deductible with Health Savings Account',
+    planDescription: 'Valley Choice Low Deductible with Prescription Drugs',
     carrier: 'VALLEY CHOICE',
     hasSite: true,
   },

@@ -3,7 +3,7 @@ import { pdf } from '../pdf.ts';
 /** Which years a benefit plan has a document for, counted from this one; the others have none. */
 const years: Record<string, number[]> = {
   MED: [0, -1],
-  MEDHSA: [1, 0],
+  MEDLOW: [1, 0],
   MEDCLINIC: [-1],
   DEN: [-1],
   VIS: [0, -1],

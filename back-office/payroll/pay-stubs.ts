@@ -64,7 +64,7 @@ const stubs = envelope<
         clientCity: worksite.city,
         clientState: worksite.stateCode,
         clientZipCode: worksite.zip,
-        clientTeamPhone: '6025550152',
+        clientTeamPhone: '(602) 555-0152',
       },
     ],
   };

@@ -49,7 +49,7 @@ export const contactsOf = keepEach((world, client: Client) => {
       jobTitle: 'Owner',
       primaryEmail: owner.emailAddress,
       businessPhone: telephone,
-      mobile: '(602) 555-0152',
+      mobile: '(623) 555-0152',
       fax,
     },
     ...office

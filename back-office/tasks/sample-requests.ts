@@ -108,7 +108,8 @@ function plannedLeaves(world: World, people: Employee[]): Sample[] {
     const employee = (fate === 'new' && led[index]) || others[(index * 5 + 3) % others.length];
     const days = workdays(addDays(world.today, 14 + index * 6), 8 * (1 + (index % 4)));
     const { code } = absenceTypes[index % absenceTypes.length];
-    return leave(employee, code, days, addDays(world.today, index - 12), fate, 'Family visit');
+    const reason = code === 'SICK' ? 'Surgery' : 'Family visit';
+    return leave(employee, code, days, addDays(world.today, index - 12), fate, reason);
   });
 }
 
