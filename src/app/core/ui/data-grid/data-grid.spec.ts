@@ -90,6 +90,39 @@ it('counts the rows of a long list that are still to be drawn', async () => {
   expect(table.getAttribute('aria-rowcount')).toBe('121');
 });
 
+@Component({
+  imports: [DataGrid, GridCell],
+  template: `
+    <app-data-grid label="Rates" rowKey="id" [rows]="rows" [columns]="columns" [pageSize]="2">
+      <input *appGridCell="let row of rows; column: 'id'" />
+    </app-data-grid>
+  `,
+})
+class Rates {
+  readonly rows = [{ id: 1 }, { id: 2 }, { id: 3 }];
+  readonly columns: GridColumn<{ id: number }>[] = [{ field: 'id' }];
+}
+
+it('lets an empty field wait for an entry at the end of the list, but not of a page', async () => {
+  const fixture = TestBed.createComponent(Rates);
+  const page = document.body.appendChild(fixture.nativeElement as HTMLElement);
+  await fixture.whenStable();
+  const heldAfterEnter = (text: string) => {
+    const field = [...page.querySelectorAll<HTMLInputElement>('tbody input')].at(-1)!;
+    field.focus();
+    field.value = text;
+    field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
+    return document.activeElement!.localName;
+  };
+  expect(['', ' ', '21'].map(heldAfterEnter)).toEqual(['td', 'td', 'td']);
+  const turn = page.querySelector<HTMLElement>('[aria-label="Next page"]')!;
+  turn.focus();
+  turn.click();
+  await fixture.whenStable();
+  expect(['', ' ', '21'].map(heldAfterEnter)).toEqual(['input', 'input', 'td']);
+  page.remove();
+});
+
 describe('DataGrid', () => {
   let fixture: ComponentFixture<Screen>;
   let screen: Screen;

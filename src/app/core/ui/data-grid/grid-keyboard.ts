@@ -186,7 +186,7 @@ export class GridKeyboard {
       const isMoved = this.move(cell, control, to) || (isEditor && this.moveOn(cell, event, to));
       if (isMoved) event.preventDefault();
       else if (to === 'next') this.grid.leave();
-      else if (event.key === 'Enter' && to === 'down' && isOver(control)) hold(cell);
+      else if (event.key === 'Enter' && to === 'down' && this.isOver(cell, control)) hold(cell);
       else if (this.isKey) this.sides.surround(null);
     } else if (isEditor && event.key === 'Escape' && control.value !== this.textBefore) {
       event.stopPropagation();
@@ -197,6 +197,12 @@ export class GridKeyboard {
       event.preventDefault();
       this.grid.refuseLocked(placeOf(cell), control);
     }
+  }
+
+  /** Further digits are nobody's, but an empty field at the end of the whole list still waits for an entry. */
+  private isOver(cell: HTMLElement, { value, form }: HTMLInputElement): boolean {
+    const isFilled = !!(value as string | undefined)?.trim();
+    return !form && (isFilled || !!this.grid.follow(placeOf(cell), 'down'));
   }
 
   private move(cell: HTMLElement, control: HTMLElement, to: Direction): boolean {
@@ -284,11 +290,6 @@ const choosing = 'select, textarea, [role=combobox]';
 
 /** Holds nothing, or the box that has locked its field: Enter leads on as from a locked cell. */
 const passed = 'td, :disabled + label *';
-
-/** Further digits are nobody's, but an empty field still waits for an entry. */
-function isOver({ value, form }: HTMLInputElement): boolean {
-  return !!(value as string | undefined)?.trim() && !form;
-}
 
 function directionOf(event: KeyboardEvent, control: HTMLInputElement): Direction | undefined {
   // Null where there is no text: buttons, lists, check boxes.
