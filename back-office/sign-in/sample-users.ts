@@ -249,11 +249,13 @@ const people: SampleUser[] = [
 ];
 
 /** With a pay period, some weeks ago. */
-function leave(record: Employee, { today }: World): void {
+function leave(record: Employee, world: World): void {
+  const { today } = world;
   hiredOn(record, addDays(today, -500));
   Object.assign(record.employment, {
     statusCode: 'TM',
     statusDate: dayText(periodOf(record.compensation.payGroup, addDays(today, -30)).end),
+    terminationReason: world.client(record.clientId).leavingReasons[0].description,
     rehireOkay: 'Y',
   });
 }
