@@ -5,12 +5,15 @@ import { asking, total, type Reply } from '../asking.ts';
 import { dayText, readDay } from '../dates.ts';
 import { planChange } from '../employees/change-log.ts';
 import { batches, paymentsTo } from '../ledger/ledger.ts';
+import { payee } from '../ledger/payee.ts';
 import type { Employee } from '../model.ts';
 import type { Call } from '../operation.ts';
 import { sampleWorld } from '../sample/sample-world.ts';
 import { newRequest, requestsOf, timeOffSubject } from '../tasks/requests.ts';
 import type { Session, World } from '../world.ts';
+import { usualEntry } from './run.ts';
 import { payrollRuns } from './runs.ts';
+import { readEntries } from './timesheets.ts';
 
 let world: World;
 let sessions: Record<string, Session>;
@@ -369,6 +372,32 @@ test('a timesheet keeps the rates that its user may not see', async () => {
   );
   const saved = await overtime();
   assert.deepEqual([saved.hoursOrAmount, saved.effectivePayRate], ['5.00', effectivePayRate]);
+});
+
+test('a line that was moved to another day keeps the rate that its user may not see', () => {
+  const paid = payee(world, world.employees[0]);
+  const stored = [31, 32, 33].map((payRate) => ({
+    ...usualEntry(paid, 'OT', 2, `06/0${payRate - 30}/2026`),
+    payRate,
+  }));
+  for (const [days, rates] of [
+    ['1 2 5', '31 32 33'],
+    ['5 2 6', '31 32 33'],
+    ['5 2 3 6', '31 32 33 usual'],
+    // One of the first two was removed.
+    ['5 3', 'usual 33'],
+  ]) {
+    const detailTimeSheetEntry = days.split(' ').map((day) => ({
+      payCode: 'OT',
+      chargeDate: `06/0${day}/2026`,
+      positionCode: paid.employment.jobCode,
+      hoursOrAmount: 2,
+    }));
+    const sent = { employeeId: '', detailTimeSheetEntry, detailDeductionsEntry: [] };
+    const row = { payee: paid, entries: stored, deductions: [] };
+    const entries = readEntries(sent, row, '06/07/2026', world.client('1001'));
+    assert.equal(entries.map(({ payRate }) => payRate ?? 'usual').join(' '), rates);
+  }
 });
 
 test('open timesheets are reviewed with the figures with which they are paid', async () => {

@@ -297,17 +297,31 @@ export function readEntries(
   const left = [...entries];
   return lines
     .filter(({ deleteDetailTimeSheetEntry }) => !deleteDetailTimeSheetEntry)
-    .map(({ payRate, payCode = '', hoursOrAmount, ...line }) => {
+    .map((line) => {
       const index = left.findIndex(
         (old) =>
-          old.payCode === payCode &&
+          old.payCode === (line.payCode ?? '') &&
           (['chargeDate', 'positionCode'] as const).every(
             (at) => !line[at] || line[at] === old[at],
           ),
       );
       const [stored] = index < 0 ? [] : left.splice(index, 1);
+      return { ...line, stored };
+    })
+    .map((line, _, sent) => {
+      if (line.stored) return line;
+      const isAlike = (one: { payCode?: string; positionCode?: string }) =>
+        one.payCode === line.payCode && one.positionCode === line.positionCode;
+      const gone = left.filter(isAlike);
+      const moved = sent.filter((one) => !one.stored && isAlike(one));
+      // Moved to another day: new lines come last. If one was removed as well, nobody knows which.
+      return gone.length > moved.length ? line : { ...line, stored: gone[moved.indexOf(line)] };
+    })
+    .map(({ stored, payRate, payCode = '', hoursOrAmount, ...line }) => {
       // Whoever wasn't told a figure sends none back.
-      if (stored && told(hoursOrAmount) === undefined) return stored;
+      if (stored && told(hoursOrAmount) === undefined) {
+        return { ...stored, chargeDate: line.chargeDate || stored.chargeDate };
+      }
       const own = entries.find((old) => old.payCode === payCode)?.payCode;
       if (!onOffer(client.payCodes, own).some(({ code }) => code === payCode)) {
         throw new Refusal(`${fullName(payee.employee)}: there is no pay code "${payCode}".`);
