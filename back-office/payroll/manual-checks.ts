@@ -11,9 +11,9 @@ import { Refusal, type Operations } from '../operation.ts';
 import { actorIn } from '../sign-in/accounts.ts';
 import { notePaidTimeOff } from '../tasks/paid-time-off.ts';
 import { keep } from '../world.ts';
-import { earning, nextBatchNumber } from './run.ts';
+import { earning, enteredRate, nextBatchNumber } from './run.ts';
 import { payrollRuns } from './runs.ts';
-import { employeeRow, readEntries, timesheetProfile, type SentRow } from './timesheets.ts';
+import { employeeRow, readEntries, timesheetProfile, told, type SentRow } from './timesheets.ts';
 
 interface Dates {
   manualCheckDate: string;
@@ -57,11 +57,15 @@ export const manualCheckOperations: Operations = {
       throw new Refusal('Please enter the check date and the pay period.');
     }
     const employee = employeeOf(call);
-    const planned = asPlanned(world, employee, readDay(periodEndDate));
-    const paid = { ...payee(world, employee), ...planned };
+    const today = payee(world, employee);
+    const paid = { ...today, ...asPlanned(world, employee, readDay(periodEndDate)) };
     const sent = {
       employeeId,
-      detailTimeSheetEntry: input.detailPayEntry,
+      // They come with the rate of today, also where a raise is planned.
+      detailTimeSheetEntry: input.detailPayEntry.map((line) => ({
+        ...line,
+        payRate: enteredRate(today, line.payCode ?? '', told(line.payRate)),
+      })),
       detailDeductionsEntry: input.detailDeductionsEntry,
     };
     const row = { payee: paid, entries: [], deductions: [] };

@@ -496,6 +496,36 @@ test('a manual check is recorded once, as it was calculated, and a number is use
   assert.equal(total([stub], 'netPay'), total([check], 'netPay'));
 });
 
+test('a manual check pays a planned raise from its day on, and a rate that was entered', async () => {
+  const [employee] = world.employees;
+  const { employeeId, compensation } = employee;
+  const session = world.openSession(world.account('clara.client')!, '1001');
+  const about = { effectiveDate: '06/22/2026' };
+  planChange(
+    { world, session } as Call<object>,
+    employee,
+    'compensation',
+    { payRate: 61.5 },
+    about,
+  );
+  const today = compensation.payRate.toFixed(4);
+  for (const [periodEndDate, payRate, paid] of [
+    ['06/21/2026', today, today],
+    ['06/28/2026', today, '61.5000'],
+    ['06/28/2026', '44', '44.0000'],
+  ]) {
+    const { manualCheckRequestReport } = await ask('clientPayrollCalculateManualCheck', {
+      employeeId,
+      detailPayEntry: [{ payCode: 'REG', hoursOrAmount: 8, payRate }],
+      detailDeductionsEntry: [],
+      manualCheckDate: periodEndDate,
+      periodStartDate: periodEndDate,
+      periodEndDate,
+    });
+    assert.equal(manualCheckRequestReport[0].payDataTable[0].payRate, paid);
+  }
+});
+
 test('employees see their own pay, and a year is what its pay stubs add up to', async () => {
   const user = 'dora.dockets';
   const employeeId = world.account(user)!.employeeIds['1001'];

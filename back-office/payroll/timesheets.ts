@@ -169,7 +169,7 @@ export const timesheetOperations: Operations = {
 };
 
 /** A rate may be 0. An empty text says nothing. */
-function told(figure: string | number | null | undefined): number | undefined {
+export function told(figure: string | number | null | undefined): number | undefined {
   return figure == null || figure === '' ? undefined : Number(figure);
 }
 
