@@ -47,6 +47,7 @@ test('a change is noted, or waits where the company approves its type', () => {
       });
     assert.match(makeOrRequest(call, employee, 'ST', {}, make), waits ? /waits/ : /saved/);
     if (waits) {
+      assert.match(makeOrRequest(call, employee, 'ST', {}, make), /earlier request.*cancelled/);
       assert.equal(employee.employment.typeCode, before);
       decide(call, requestsOf(world, call.client).at(-1)!);
     }

@@ -127,16 +127,18 @@ export function makeOrRequest(
     return `The ${name} has been saved.`;
   }
   const requests = requestsOf(world, client);
+  let replaced = '';
   // Who asks again means the later change.
   for (const former of requests) {
     if (former.type === type && former.employee === employee && former.status === 'Pending') {
       take(former, 'CANCELLED', signatureIn(session), world.now(), 'Asked for anew');
       former.status = 'Cancelled';
+      replaced = ' It replaces an earlier request, which has been cancelled.';
     }
   }
   const subject = { type, employee, details, make };
   requests.push(newRequest(subject, signatureIn(session), world.now(), requests.length + 1));
-  return `The ${name} waits for approval.`;
+  return `The ${name} waits for approval.${replaced}`;
 }
 
 /** Approves or denies a request; the last approval makes the change. Answers what became of it. */
