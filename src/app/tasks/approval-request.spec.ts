@@ -201,7 +201,7 @@ it.each([
 
 it.each([
   [{ recordUpdateStatus: ['Approved!'] }, 'Approved!'],
-  [{}, 'The request has been approved.'],
+  [{}, 'Your approval has been saved.'],
 ])('shows the outcome for a while, then closes the request', async (reply, text) => {
   await open('ST');
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true });

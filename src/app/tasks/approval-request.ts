@@ -98,9 +98,8 @@ export class ApprovalRequest {
   protected readonly message = computed((): SaveMessage | undefined => {
     const told = this.saving.message();
     if (!told && this.isDecided()) {
-      const text = this.denies()
-        ? 'The request has been denied.'
-        : 'The request has been approved.';
+      // Others may still have to approve it.
+      const text = this.denies() ? 'The request has been denied.' : 'Your approval has been saved.';
       return { type: 'success', text: this.say(text), outcome: 'saved' };
     }
     // Who has decided, its list can't tell.
