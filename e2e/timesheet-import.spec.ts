@@ -300,11 +300,19 @@ test('makes a layout of a sample file, and imports with it', async ({ page }) =>
   await expect(page.getByRole('row', { name: /38.00/ })).toContainText('BAKE');
 });
 
-test('offers the hours of the time vendor before a roster opens', async ({ page }) => {
+test('offers the hours of the time vendor before a roster opens, and names them to who submits all', async ({
+  page,
+}) => {
   await openBatches(page, 'tina.timeclock');
+  const question = page.getByRole('alertdialog');
+  await page.getByRole('button', { name: 'Submit All' }).click();
+  await page.getByRole('button', { name: 'SUBMIT', exact: true }).click();
+  await expect(question).toContainText('hours of your time clocks that are not imported yet');
+  await question.getByRole('button', { name: 'CANCEL' }).click();
+  await closeDialog(page);
+
   const roster = page.locator('app-batch-card').getByRole('button', { name: /^\d+$/ }).first();
   await roster.click();
-  const question = page.getByRole('alertdialog');
   await expect(question).toContainText('Do you want to import data from Nowsta?');
   await question.getByRole('button', { name: 'Yes' }).click();
   for (const exception of [/DOCK/, /99001/]) await choose(page, exception, 'DO NOT IMPORT');

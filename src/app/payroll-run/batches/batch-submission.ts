@@ -3,6 +3,7 @@ import type { Observable } from 'rxjs';
 import { saver } from '../../core/back-office/save';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { Unread } from '../../core/ui/unread';
+import { HoursImport } from '../import/hours-import';
 import { ReviewPanels } from '../review-panels/review-panels';
 import { TimesheetSubmission } from '../review-submit/timesheet-submission';
 import type { PayrollBatch } from '../run-state/batches';
@@ -54,6 +55,7 @@ import { StatusList } from '../sheet/status-list';
 export class BatchSubmission {
   private readonly dialog = inject(Dialog);
   private readonly timesheetSubmission = inject(TimesheetSubmission);
+  private readonly hoursImport = inject(HoursImport);
   protected readonly handle = inject<DialogHandle<boolean>>(DialogHandle);
 
   readonly batch = input.required<PayrollBatch>();
@@ -65,9 +67,16 @@ export class BatchSubmission {
   );
 
   protected async submit(): Promise<void> {
+    // Only who opens a timesheet is offered their import.
+    const isWaiting = this.batch().rosters.some(
+      (roster) => roster.statusCode !== 'TS.READY' && this.hoursImport.hasVendorHours(roster),
+    );
+    const notice = isWaiting
+      ? '\nThere are hours of your time clocks that are not imported yet. What stands in the timesheets now will be paid.'
+      : '';
     const answer = await this.dialog.confirm({
       title: 'BATCH SUBMISSION',
-      message: `${this.question()}.`,
+      message: `${this.question()}.${notice}`,
       buttons: ['SUBMIT', 'CANCEL'],
     });
     if (answer !== 'SUBMIT') return;
