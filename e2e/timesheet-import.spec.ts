@@ -315,8 +315,14 @@ test('offers the hours of the time vendor before a roster opens, and names them 
   await roster.click();
   await expect(question).toContainText('Do you want to import data from Nowsta?');
   await question.getByRole('button', { name: 'Yes' }).click();
+  // A correction whose answer is lost holds, also for who leaves its line out then.
+  await choose(page, /DOCK/, /^WHSE/);
+  await provoke(page, 'clientPayrollTimesheetImportErrorFix', 'lost');
+  await page.getByRole('button', { name: 'Check Again' }).click();
+  await expect(page.getByRole('alert')).toContainText('Something went wrong');
   for (const exception of [/DOCK/, /99001/]) await choose(page, exception, 'DO NOT IMPORT');
   await page.getByRole('button', { name: 'Continue' }).click();
+  await expect(page.getByRole('alert')).toContainText(/although you have left them out: .* DOCK/);
   await send(page);
   await page.waitForURL(/\/roster\//);
 

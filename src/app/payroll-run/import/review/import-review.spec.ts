@@ -224,6 +224,21 @@ describe('ImportReview', () => {
     expect(left()).toEqual(['DO NOT IMPORT', '']);
   });
 
+  it('names what was left out and is imported all the same, until it is an exception again', () => {
+    const review = new ImportReview();
+    const codes = [department('1'), department('2', 'SHOP'), department('3', 'SALES')];
+    review.takeExceptions(reply(codes, [clock('2', 'C9'), clock('4', 'C8')]));
+    choose(review, [
+      ...['BAKERY', 'SHOP', 'C9', 'C8'].map((name): [string, string] => [name, 'DO NOT IMPORT']),
+      ['SALES', 'SALE'],
+    ]);
+    // Line 2 stays out by its clock number.
+    review.takeExceptions(reply([], [clock('2', 'C9')]));
+    expect(review.notLeftOut()).toBe('Department BAKERY (line 1); Employee C8 (line 4)');
+    review.takeReview({ employeeErrors: [clock('2', 'C9'), clock('4', 'C8')] });
+    expect(review.notLeftOut()).toBe('Department BAKERY (line 1)');
+  });
+
   it.each([
     ['no import in it', { jobCostErrors: [] }],
     ['an import without a number', reply([], [], null)],

@@ -99,13 +99,8 @@ export class ImportReview {
   readonly hasExceptions = computed(() => this.exceptions().length > 0);
   readonly isEdited = computed(() => this.exceptions().some((each) => this.isNew(each)));
   /** The lines of the file that some exception of theirs leaves out, by number */
-  private readonly linesLeftOut = computed(
-    () =>
-      new Set(
-        this.exceptions()
-          .filter((each) => this.isLeftOut(each))
-          .flatMap(({ lines }) => lines.map(({ lineNumber }) => lineNumber)),
-      ),
+  private readonly linesLeftOut = computed(() =>
+    lineNumbersOf(this.exceptions().filter((each) => this.isLeftOut(each))),
   );
   /** Those that still need a choice: some can't have one. */
   readonly open = computed(() =>
@@ -116,6 +111,13 @@ export class ImportReview {
   readonly leavesOut = computed(() =>
     this.exceptions().some((each) => each.fix && !this.isCorrected(each)),
   );
+
+  /**
+   * What the user has left out, and is imported all the same: an earlier correction had arrived, though its answer
+   * was lost, or somebody else has created the code.
+   */
+  private readonly returned = signal<readonly ImportException[]>([]);
+  readonly notLeftOut = computed(() => someOf(this.returned().map(nameOf)));
 
   /** Nothing while the exception is open. */
   choiceOf({ key }: ImportException): string {
@@ -205,8 +207,15 @@ export class ImportReview {
 
   /** Lines that were left out come back as exceptions, and are still left out. */
   private takeLists({ jobCostErrors, employeeErrors }: Sparse<ImportReviewReply>): void {
+    const leftOut = this.exceptions().filter((each) => this.isLeftOut(each));
     this.clientCodes.set(clientCodeExceptions(jobCostErrors));
     this.employees.set(employeeExceptions(employeeErrors));
+    const out = lineNumbersOf(this.exceptions());
+    this.returned.update((before) =>
+      [...before, ...leftOut].filter(({ lines }) =>
+        lines.some(({ lineNumber }) => !out.has(lineNumber)),
+      ),
+    );
     this.choices.update(
       (choices) => new Map([...choices].filter(([, choice]) => choice === doNotImport)),
     );
@@ -231,6 +240,10 @@ export class ImportReview {
       exception.lines.map(({ stored }) => correctedLine(stored, this.choiceOf(exception))),
     );
   }
+}
+
+function lineNumbersOf(exceptions: readonly ImportException[]): Set<string> {
+  return new Set(exceptions.flatMap(({ lines }) => lines.map(({ lineNumber }) => lineNumber)));
 }
 
 const noEmployee = { employeeId: '', employeeName: '' };

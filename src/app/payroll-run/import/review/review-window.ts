@@ -132,6 +132,14 @@ export class ReviewWindow implements OnInit {
       ? { type: told.type, text: failureText, retry: this.retry() }
       : { type: told.type, text: told.text };
   });
+  /** Beside other messages: none may hide it. */
+  protected readonly notLeftOut = computed(() => {
+    const names = this.isOpen() && this.review.notLeftOut();
+    return (
+      names &&
+      `These lines count as corrected by now, and will be imported although you have left them out: ${names}. Please correct the timesheets afterwards, or cancel this import.`
+    );
+  });
 
   protected readonly facts = computed(() => {
     const { importDefinition, recordCount, errorCount } = this.review.status()!;
