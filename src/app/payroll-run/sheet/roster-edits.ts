@@ -40,6 +40,8 @@ export class RosterEdits {
   private unconfirmed: Edits = new Map();
   /** Rows as far as the user knows them, where somebody else was first: the next save asks. */
   private readonly known = new Map<string, TimesheetRow>();
+  /** Newer rows weren't read, or the user has called them off: a save looks for them, also where nothing is typed. */
+  isBehind = false;
 
   /** Those that a save has to send */
   readonly changes = computed(
@@ -175,6 +177,7 @@ export class RosterEdits {
     const rows = this.withOpenCells(read);
     const stored = new Map(rows.map((row) => [row.id, row]));
     const givenUp = await this.settle(stored);
+    this.isBehind = !givenUp;
     if (!givenUp) return false;
     const merged = [...this.edits().values()].flatMap(({ row }) =>
       stored.has(row.id) ? this.mergeWith(stored, row, givenUp).row : [],
@@ -222,6 +225,7 @@ export class RosterEdits {
 
   /** After a change that failed, whose message says enough */
   async catchUp(): Promise<void> {
+    this.isBehind = true;
     const { rows } = await this.payrollService.storedRows(this.roster());
     if (rows) await this.takeStored(rows);
   }

@@ -51,7 +51,7 @@ export class RosterSaving {
   private async prepare(): Promise<boolean> {
     const rows = this.edits.unsavedRows;
     while (await this.checks.arePassed(rows)) {
-      if (!rows().length) return true;
+      if (!rows().length && !this.edits.isBehind) return true;
       const stored = await this.edits.storedRows();
       if (!stored) return false;
       const hasNews = this.edits.hasNews(stored);

@@ -406,6 +406,13 @@ describe('when somebody else has saved since the rows were read', () => {
     await press('Cancel');
     expect(await saving).toBe(false);
     expect([hours(), sheet.unsaved()]).toEqual([[38, 40], 1]);
+
+    // Typed back, the old hours would pass for what is stored.
+    type(0, 40);
+    const again = sheet.save();
+    await answerSave();
+    expect(await again).toBe(true);
+    expect([hours(), sheet.unsaved()]).toEqual([[32, 32], 0]);
   });
 
   it('whoever has come or left is named: a list that is typed on would shift', async () => {
@@ -456,8 +463,8 @@ it('tells whose hours were taken beside a refusal, and goes on to the figures al
   expect(sheet.unsaved()).toBe(1);
 });
 
-it('keeps the rows and what was typed when the timesheet can’t be cleared', async () => {
-  type(0, 8);
+/** What the rows are read as again, once nobody knows what became of it */
+async function failToClear(now: object) {
   const clearing = sheet.clear();
   await press('Yes');
   await answerReading();
@@ -465,10 +472,26 @@ it('keeps the rows and what was typed when the timesheet can’t be cleared', as
   const url = endpointUrl('clientPayrollGetClearBatchList');
   const options = { status: 500, statusText: 'Failed' };
   (await vi.waitFor(() => backOffice.expectOne(url))).flush(null, options);
-  await answer('clientPayrollGetEmployeesSelectedBatch', reply);
+  await answer('clientPayrollGetEmployeesSelectedBatch', now);
   await clearing;
+}
+
+it('keeps the rows and what was typed when the timesheet can’t be cleared', async () => {
+  type(0, 8);
+  await failToClear(reply);
   expect(sheet.message()?.type).toBe('warning');
   expect([hours(), sheet.unsaved()]).toEqual([[8, 40], 1]);
+});
+
+it('calls no rows saved that may have been cleared, before it has read them', async () => {
+  await failToClear({ errorMessage: ['Please try again in a minute.'] });
+  expect(hours()).toEqual([40, 40]);
+  const batchEmployeesTimeSheet = ids.map((employeeId) => employee({ employeeId }));
+  stored = { ...stored, batchEmployeesTimeSheet };
+  const saving = sheet.save();
+  await answerSave();
+  expect(await saving).toBe(true);
+  expect(hours()).not.toContain(40);
 });
 
 it('sends no hours that lack a pay code, and opens their lines', async () => {
