@@ -16,7 +16,13 @@ const lists = {
   },
   deductions: {
     list: benefits.scheduledDeductionForm,
-    columns: ['employeeName', 'benefitPlanName', 'socialSecurity', 'deductionAmount'],
+    columns: [
+      'employeeName',
+      'benefitPlanName',
+      'socialSecurity',
+      'deductionAmount',
+      'deductionPeriod',
+    ],
   },
 };
 
@@ -160,6 +166,28 @@ it.each<[string, keyof typeof lists, string[], string[], string[], string[], obj
     ['Kim MED 1 15'],
     ['Lee MED 2 10'],
     [{ name: 'Kim MED', stored: { deductionAmount: '15' } }],
+  ],
+  [
+    'one without a number is replaced by another here, and changed there',
+    'deductions',
+    ['Kim MED  10 1'],
+    ['Lee MED  10 1'],
+    ['Kim MED 1 15 1'],
+    ['Lee MED  10 1'],
+    [
+      {
+        name: 'Kim MED',
+        stored: { employeeName: 'Kim', socialSecurity: '1', deductionAmount: '15' },
+      },
+    ],
+  ],
+  [
+    'a number is added here, and an amount changed there',
+    'deductions',
+    ['Kim MED  10 1'],
+    ['Kim MED 1 10 1'],
+    ['Kim MED  15 1'],
+    ['Kim MED 1 15 1'],
   ],
 ])(
   'when of the rows %s, %s keep both changes',

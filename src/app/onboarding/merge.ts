@@ -46,7 +46,7 @@ export function merge(versions: Versions<Values>, { keys, lists, together }: Sec
 
 function mergeRows(versions: Versions<readonly Entry[]>, columns: Naming, together: Together) {
   const { read, entered, stored } = versions;
-  const { key } = columns;
+  const { key, number } = columns;
   const [before, here, there] = [read, entered, stored].map(namesFor(versions, columns));
   const names = Object.keys({ ...here, ...there, ...before });
   const all = (rows: Members<Entry>) =>
@@ -58,8 +58,11 @@ function mergeRows(versions: Versions<readonly Entry[]>, columns: Naming, togeth
     if (!stored) return { name: textOf(entered!) };
     const read = before[name] ?? mapped(stored, () => '');
     const text = textOf(stored);
-    if (!entered) {
-      return { name: text, stored: picked(stored, (cell, column) => cell !== read[column]) };
+    // Only a number tells a corrected name from that of somebody else, who gets nothing that was changed for the former.
+    const isNumbered = !number || isFilled(read[number]);
+    if (!entered || !(isNumbered || hasSame(key, entered, stored))) {
+      const here = entered ?? read;
+      return { name: text, stored: picked(stored, (cell, column) => cell !== here[column]) };
     }
     const cells = compared({ read, entered, stored }, together);
     rows.merged[name] = cells.merged;
