@@ -52,8 +52,11 @@ export function isUnmasked(text: string, mask: Mask): boolean {
   return mask === 'digits' ? /\D/.test(text.trim()) : /\p{L}/u.test(text);
 }
 
-/** Amid the digits, other than those that group them: 1.23457E+11, 1500.00, or two cells that were copied at once. */
-const otherSign = /\d.*[^\d \u00a0\u202f\p{Pd}].*\d/u;
+/**
+ * Amid the digits, other than those that group them: 1.23457E+11, 1500.00, or two cells that were copied at once.
+ * Between two of a column the browser writes a blank, but no group is as long as a number.
+ */
+const otherSign = /\d.*[^\d \u00a0\u202f\p{Pd}].*\d|\d{7} +\d{7}/u;
 
 /** Those that are being dictated. */
 const composing = new WeakSet<Element>();
