@@ -230,6 +230,16 @@ describe('SelectBox', () => {
     expect([host.value(), field.value]).toEqual([195, 'Pay code 195']);
   });
 
+  it('takes what the browser fills in while its user is in another field', async () => {
+    const other = document.createElement('input');
+    fixture.nativeElement.append(other);
+    other.focus();
+    await type('pay code 195');
+    field.dispatchEvent(new Event('change', { bubbles: true }));
+    await fixture.whenStable();
+    expect([host.value(), offered()]).toEqual([195, []]);
+  });
+
   it('takes what was typed before the list came', async () => {
     const options = host.options();
     host.options.set(undefined!);

@@ -361,6 +361,12 @@ export class SelectBox<V, Value = V | null>
     super.leave();
   }
 
+  /** A browser that fills in an address may do so while its user is in another field, and never leaves this one. */
+  protected filledIn(field: HTMLInputElement) {
+    const { activeElement, body } = document;
+    if (activeElement !== field && activeElement !== body) this.leave();
+  }
+
   /** Drops a text that names no option: the choice shows again. */
   forget(): void {
     this.missed.set('');
