@@ -1,6 +1,7 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { disabled, form, FormField, max, min, required, validate } from '@angular/forms/signals';
 import type { Sparse } from '../../../core/back-office/filled';
+import { dateOf, readDay } from '../../../core/dates/calendar-day';
 import { DateFormatter } from '../../../core/dates/date-formatter';
 import { AlertBox } from '../../../core/messages/alert-box';
 import { readMoney } from '../../../core/money/money';
@@ -57,6 +58,9 @@ const item = '401k Deferrals';
   template: `
     <app-line-form [item]="item" saveText="Confirm" [of]="this" [form]="form" [save]="askAndSave">
       <app-date-field label="Deduction Start Date" [formField]="form.date" />
+      @if (ending(); as text) {
+        <app-alert-box type="warning" [text]="text" />
+      }
       @for (error of form.shares().errors(); track error.kind) {
         <app-alert-box type="info" [text]="error.message!" />
       }
@@ -114,6 +118,22 @@ export class DeferralForm extends LineForm<Deferral, DeferralRecord> {
       });
     },
   );
+
+  /** A new line takes the place of the one before it as a whole, and the form covers that. */
+  protected readonly ending = computed(() => {
+    const { date, shares } = this.form().value();
+    if (this.line() || !date || !this.form.shares().valid()) return '';
+    const startOf = (line: Deferral) => +(readDay(line.detailEffectiveDate ?? '') ?? NaN);
+    const [before] = this.latest()()
+      .lines.filter((line) => startOf(line) <= +dateOf(date))
+      .sort((one, other) => startOf(other) - startOf(one));
+    const texts = contributions
+      .filter(({ field }) => shares[field] === null && readMoney(before?.[field]))
+      .map(({ field, label }) => `${label} (${readMoney(before[field])})`);
+    return texts.length
+      ? `Ends on this date: ${texts.join(', ')}. Enter again what is to go on.`
+      : '';
+  });
 
   protected readonly save = () => {
     const { employeeId, clientId } = this.employee();

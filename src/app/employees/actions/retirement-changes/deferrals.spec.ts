@@ -1,4 +1,5 @@
 import {
+  enter,
   expectEmptyWithoutLists,
   expectOtherCode,
   expectRefused,
@@ -91,6 +92,29 @@ it('sends when the 401(k) match starts', () =>
   }));
 
 it('is empty when the reply lacks its lists', () => expectEmptyWithoutLists(Deferrals));
+
+it('tells which deferrals a new line ends by leaving them empty', async () => {
+  const lines = [
+    { detailEffectiveDate: '04/01/2024', rothPercent: '9.00' },
+    { detailEffectiveDate: '01/01/2023', rothPercent: '7.00' },
+    {
+      detailEffectiveDate: '01/01/2024',
+      electivePercent: '5.00',
+      catchUpPercent: 2,
+      rothAmount: 0,
+    },
+  ];
+  const fixture = openLine(DeferralForm, { lines, plan });
+  const told = async (entries: object) => {
+    enter(fixture.componentInstance, entries);
+    await fixture.whenStable();
+    return (fixture.nativeElement as HTMLElement).querySelector('.alert-warning')?.textContent;
+  };
+  expect(await told({ date: march5, 'shares.electivePercent': 8 })).toContain(
+    'Ends on this date: Traditional % Catch-Up (2). Enter again',
+  );
+  expect(await told({ 'shares.catchUpPercent': 0 })).toBeUndefined();
+});
 
 it('goes on with the line that somebody else has added meanwhile', async () => {
   expect(await onceAdded(DeferralForm, { date: march5 }, deferral)).toBe('changes theirs');
