@@ -96,8 +96,13 @@ export class GridKeyboard {
       editor.value = data ?? editor.value;
       this.commit();
     });
-    listenToEditors('beforeinput', (editor, { inputType }) => {
-      if (editor === this.typedIn) return;
+    listenToEditors('beforeinput', (editor, event) => {
+      const { inputType } = event;
+      const isTyping = editor === this.typedIn;
+      const isUndone = inputType === 'historyUndo' && editor.value === this.textBefore;
+      // Chromium would go on with former entries, and mix them into what the grid has written since.
+      if (inputType.startsWith('history') && (!isTyping || isUndone)) event.preventDefault();
+      if (isTyping || event.defaultPrevented) return;
       this.commit();
       // Firefox doesn't tell where the focus is while another window is in front: it would be the former row's.
       if (inputType === 'insertFromDrop') this.comeTo(editor);
