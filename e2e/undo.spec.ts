@@ -1,4 +1,5 @@
-import { expect, test } from './fixtures.ts';
+import { expect, signIn, test } from './fixtures.ts';
+import { openTimesheet, toggleLines } from './moves.ts';
 
 const undo = 'ControlOrMeta+z';
 
@@ -14,4 +15,32 @@ test('undo takes back what is being typed, and nothing that was entered before',
   expect(
     await cells.evaluateAll((all) => all.map((one) => (one as HTMLInputElement).value)),
   ).toEqual(['1', '2', '5']);
+});
+
+test('undo changes no rate that was left, and none behind a dialog', async ({ page }) => {
+  await signIn(page, 'clara.client');
+  await openTimesheet(page);
+  await toggleLines(page, 'Bose, Simon');
+  const rate = page.locator('app-job-cost-editor').getByLabel('Rate', { exact: true }).first();
+  await rate.click();
+  for (const key of ['3', '3', 'Tab', undo]) await page.keyboard.press(key);
+  await expect(rate).toHaveValue('33');
+
+  await page.getByRole('button', { name: 'ACTIONS for Bose, Simon' }).click();
+  await page.getByRole('button', { name: 'Add One Time Deductions' }).click();
+  await page.getByRole('dialog').getByRole('textbox').last().click();
+  for (const key of ['5', undo, undo, undo]) await page.keyboard.press(key);
+  await expect(rate).toHaveValue('33');
+});
+
+test('undo puts no former amount beside one that was rounded', async ({ page }) => {
+  await page.goto('/development/fields');
+  const amount = page.getByLabel('Amount', { exact: true });
+  await amount.click();
+  await page.keyboard.press('Delete');
+  await page.keyboard.type('45.123456');
+  await page.keyboard.press('Tab');
+  await expect(amount).toHaveValue('45.1235');
+  await page.keyboard.press(undo);
+  await expect(amount).toHaveValue('45.1235');
 });

@@ -19,6 +19,7 @@ import { BrokenAddresses } from './core/access/broken-addresses';
 import { sessionInterceptor } from './core/back-office/interceptor';
 import { provideTranslations } from './core/i18n/provide-translations';
 import { provideFieldInUse } from './core/ui/field/field-in-use';
+import { provideSafeUndo } from './core/ui/field/safe-undo';
 import { provideMenuFocus } from './core/ui/menu-focus';
 import { provideKeptPlace } from './core/page/keep-place';
 import { provideKeptTexts } from './core/page/keep-texts';
@@ -48,5 +49,6 @@ export const appConfig: ApplicationConfig = {
     provideTranslations(),
     provideMenuFocus(),
     provideFieldInUse(),
+    provideSafeUndo(),
   ],
 };

@@ -1,0 +1,52 @@
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideSafeUndo } from './safe-undo';
+
+@Component({
+  selector: 'app-host',
+  template: `
+    <div data-grid><input /></div>
+    <div aria-hidden="true"><input /></div>
+    <input />
+    <input />
+  `,
+})
+class Host {}
+
+const send = (field: HTMLElement, type: string, inputType: string) =>
+  field.dispatchEvent(new InputEvent(type, { inputType, bubbles: true, cancelable: true }));
+/** Answers whether the browser may undo what was typed in the field. */
+const mayUndo = (field: HTMLElement) => send(field, 'beforeinput', 'historyUndo');
+
+function type(field: HTMLInputElement, text: string) {
+  field.focus();
+  send(field, 'beforeinput', 'insertText');
+  field.value = text;
+  send(field, 'input', 'insertText');
+}
+
+it('lets undo change only what its user sees and has typed', () => {
+  TestBed.configureTestingModule({ providers: [provideSafeUndo()] });
+  const host: HTMLElement = TestBed.createComponent(Host).nativeElement;
+  const [listed, behind, rate, other] = host.querySelectorAll('input');
+  for (const field of [listed, behind, rate]) {
+    type(field, '40');
+    expect(mayUndo(field)).toBe(true);
+  }
+  other.focus();
+  expect([listed, behind, rate].map(mayUndo)).toEqual([false, false, true]);
+
+  rate.value = '12';
+  expect(mayUndo(rate), 'it would become 1240').toBe(false);
+  type(rate, '125');
+  expect(mayUndo(rate)).toBe(true);
+
+  // Chrome 109 names the field that has the focus, and changes another one.
+  const hear = vi.fn();
+  rate.addEventListener('input', hear);
+  mayUndo(other);
+  rate.value = '12540';
+  send(rate, 'input', 'historyUndo');
+  expect(rate.value).toBe('125');
+  expect(hear).not.toHaveBeenCalled();
+});
