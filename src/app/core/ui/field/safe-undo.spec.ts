@@ -39,14 +39,17 @@ it('lets undo change only what its user sees and has typed', () => {
   rate.value = '12';
   expect(mayUndo(rate), 'it would become 1240').toBe(false);
   type(rate, '125');
-  expect(mayUndo(rate)).toBe(true);
+  type(rate, '12');
+  expect(mayUndo(rate), 'what was deleted may come back').toBe(true);
 
-  // Chrome 109 names the field that has the focus, and changes another one.
   const hear = vi.fn();
   rate.addEventListener('input', hear);
-  mayUndo(other);
-  rate.value = '12540';
-  send(rate, 'input', 'historyUndo');
-  expect(rate.value).toBe('125');
+  // Chrome 109 names the field that has the focus, and changes another one.
+  for (const named of [rate, other]) {
+    mayUndo(named);
+    rate.value = '1240';
+    send(rate, 'input', 'historyUndo');
+    expect(rate.value).toBe('12');
+  }
   expect(hear).not.toHaveBeenCalled();
 });

@@ -1,12 +1,5 @@
 import { DOCUMENT, inject, provideEnvironmentInitializer } from '@angular/core';
 
-/** What a field holds in which somebody has typed. */
-interface Text {
-  now: string;
-  /** The last one that code has written there. */
-  written?: string;
-}
-
 /** What was left there stays: in a list, the next digits are another person's, and behind a dialog nobody looks. */
 const kept = '[data-grid], [aria-hidden=true], [inert]';
 
@@ -17,36 +10,46 @@ const kept = '[data-grid], [aria-hidden=true], [inert]';
 export function provideSafeUndo() {
   return provideEnvironmentInitializer(() => {
     const document = inject(DOCUMENT);
-    const texts = new Map<EventTarget | null, Text>();
+    /** What the fields have held since code has last written there: undo may lead back to that alone. */
+    const held = new Map<HTMLInputElement, string[]>();
     /** The field that the browser is about to change, as it says */
-    let named: HTMLElement | undefined;
-    const listen = (type: 'beforeinput' | 'input', handle: (event: InputEvent) => void) =>
-      document.addEventListener(type, (event) => handle(event as InputEvent), { capture: true });
+    let named: HTMLInputElement | undefined;
+    const listen = (
+      type: 'beforeinput' | 'input',
+      handle: (field: HTMLInputElement, event: InputEvent, isHistory: boolean) => void,
+    ) => {
+      const hear = (event: Event) => {
+        const { inputType } = event as InputEvent;
+        const isHistory = !!inputType?.startsWith('history');
+        handle(event.target as HTMLInputElement, event as InputEvent, isHistory);
+      };
+      document.addEventListener(type, hear, { capture: true });
+    };
 
-    listen('beforeinput', (event) => {
-      for (const [field, text] of texts) {
-        const { isConnected, value } = field as HTMLInputElement;
-        if (!isConnected) texts.delete(field);
-        else if (value !== text.now) text.now = text.written = value;
+    listen('beforeinput', (field, event, isHistory) => {
+      for (const [typedIn, texts] of held) {
+        if (!typedIn.isConnected) held.delete(typedIn);
+        else if (typedIn.value !== texts.at(-1)) held.set(typedIn, [typedIn.value]);
       }
-      const { inputType, target } = event;
-      named = target as HTMLElement;
-      const text = texts.get(target);
-      const isOver = inputType === 'historyUndo' && !!text && text.now === text.written;
-      const isLeft = target !== document.activeElement && !!(target as Element).closest(kept);
-      if (isOver || (isLeft && inputType.startsWith('history'))) event.preventDefault();
+      named = field;
+      const isWritten = held.get(field)?.length === 1;
+      const isLeft = field !== document.activeElement && !!field.closest(kept);
+      if (isHistory && (isWritten || isLeft)) event.preventDefault();
+      else if (field.localName === 'input' && !held.has(field)) held.set(field, [field.value]);
     });
-    listen('input', (event) => {
-      const field = event.target as HTMLInputElement;
-      const text = texts.get(field);
+    listen('input', (field, event, isHistory) => {
+      const texts = held.get(field);
       const meant = named;
       named = undefined;
-      if (text && meant && field !== meant && event.inputType?.startsWith('history')) {
-        // Chrome 109 names the field in use, and changes another one.
-        field.value = text.written = text.now;
-        event.stopImmediatePropagation();
-        setTimeout(() => meant.focus());
-      } else texts.set(field, { ...text, now: field.value });
+      // Chrome 109 names the field in use, and changes another one.
+      const isOther = !!meant && field !== meant;
+      if (!texts || !isHistory || (!isOther && texts.includes(field.value))) {
+        texts?.push(field.value);
+        return;
+      }
+      field.value = texts.at(-1)!;
+      event.stopImmediatePropagation();
+      if (isOther) setTimeout(() => meant.focus());
     });
   });
 }
