@@ -182,6 +182,14 @@ it.each<[string, keyof typeof lists, string[], string[], string[], string[], obj
     ],
   ],
   [
+    'a description is added here, and an amount changed there',
+    'deductions',
+    ['Kim   10 1'],
+    ['Kim MED  10 1'],
+    ['Kim   15 1'],
+    ['Kim MED  15 1'],
+  ],
+  [
     'a number is added here, and an amount changed there',
     'deductions',
     ['Kim MED  10 1'],

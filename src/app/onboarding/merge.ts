@@ -60,7 +60,8 @@ function mergeRows(versions: Versions<readonly Entry[]>, columns: Naming, togeth
     const text = textOf(stored);
     // Only a number tells a corrected name from that of somebody else, who gets nothing that was changed for the former.
     const isNumbered = !number || isFilled(read[number]);
-    if (!entered || !(isNumbered || hasSame(key, entered, stored))) {
+    const known = key.filter((column) => isFilled(read[column]));
+    if (!entered || !(isNumbered || hasSame(known, entered, stored))) {
       const here = entered ?? read;
       return { name: text, stored: picked(stored, (cell, column) => cell !== here[column]) };
     }
