@@ -1,5 +1,6 @@
 import { Component, computed, input, linkedSignal, output } from '@angular/core';
 import { numberPad } from '../../../core/ui/field/number-pad';
+import { TypedOver } from '../../../core/ui/field/typed-over';
 import { SelectBox } from '../../../core/ui/select-box/select-box';
 import {
   doNotImport,
@@ -14,7 +15,7 @@ import type { ImportReview } from './import-review';
 /** Takes the correction of an exception: from a list, or typed beside a box that leaves it out. */
 @Component({
   selector: 'app-exception-fix',
-  imports: [SelectBox],
+  imports: [SelectBox, TypedOver],
   template: `
     @if (isTyped()) {
       <input
@@ -26,7 +27,7 @@ import type { ImportReview } from './import-review';
         [attr.aria-invalid]="isInvalid()"
         [class.is-invalid]="isInvalid()"
         [disabled]="isLeftOut()"
-        [value]="typed()"
+        [appTypedOver]="typed()"
         (input)="choose(field.value.trim())"
       />
       @if (lists().canLeaveOut) {
