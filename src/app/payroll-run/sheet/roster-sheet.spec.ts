@@ -413,6 +413,8 @@ describe('when somebody else has saved since the rows were read', () => {
     await answerSave();
     expect(await again).toBe(true);
     expect([hours(), sheet.unsaved()]).toEqual([[32, 32], 0]);
+    const { displayMessage } = TestBed.inject(DisplayAlertMessageService);
+    expect(displayMessage()).toContain('shows what is stored by now');
   });
 
   it('whoever has come or left is named: a list that is typed on would shift', async () => {

@@ -197,6 +197,7 @@ export class RosterSheet {
    */
   async save(next?: string): Promise<boolean> {
     if (this.isBusy()) return false;
+    const { isBehind } = this.edits;
     const outcome = await this.during('saving', async () => {
       const outcome = await this.saving.sendEdits();
       // Another save would be over before this one is told.
@@ -205,7 +206,11 @@ export class RosterSheet {
     });
     // Whoever isn't sure, as after a lost answer, presses once more.
     if (outcome.fate === 'done' && outcome.isEmpty && !this.unsaved()) {
-      this.displayAlertMessageService.showSuccess('Everything in this timesheet is saved.');
+      this.displayAlertMessageService.showSuccess(
+        isBehind
+          ? 'There was nothing left to save. This timesheet shows what is stored by now.'
+          : 'Everything in this timesheet is saved.',
+      );
     }
     return this.tell(outcome, next);
   }
