@@ -3,27 +3,34 @@ import { openTimesheet, toggleLines } from './moves.ts';
 
 const undo = 'ControlOrMeta+z';
 
-test('undo takes back what is being typed, and nothing that was entered before', async ({
+test('undo takes back what is being typed, or leads to the number before, for the right one', async ({
   page,
 }) => {
   await page.goto('/development/data-grid-editing');
   const cells = page.getByLabel(/^Pay code 2, Employee [123]$/);
   await cells.first().click();
-  const first = ['1', 'Enter', '3', 'Backspace', '2', 'Enter', undo, undo];
+  const first = ['1', 'Enter', '8', '3', 'Enter', undo, '3', '8', 'Enter'];
   const last = ['Delete', '5', 'Enter', 'ArrowUp', undo, '6', undo, undo, undo, 'Enter'];
   for (const key of [...first, ...last]) await page.keyboard.press(key);
   expect(
     await cells.evaluateAll((all) => all.map((one) => (one as HTMLInputElement).value)),
-  ).toEqual(['1', '2', '5']);
+  ).toEqual(['1', '38', '5']);
 });
 
-test('undo changes no rate that was left, and none behind a dialog', async ({ page }) => {
+test('undo leads back to the rate that was left, and changes none behind a dialog', async ({
+  page,
+}) => {
   await signIn(page, 'clara.client');
   await openTimesheet(page);
   await toggleLines(page, 'Bose, Simon');
-  const rate = page.locator('app-job-cost-editor').getByLabel('Rate', { exact: true }).first();
+  const lines = page.locator('app-job-cost-editor');
+  const hours = lines.getByLabel('Hours/Amount/Units Paid').first();
+  await hours.click();
+  for (const key of ['4', '4', undo, '3', '8', 'Tab']) await page.keyboard.press(key);
+  await expect(hours).toHaveValue('38');
+  const rate = lines.getByLabel('Rate', { exact: true }).first();
   await rate.click();
-  for (const key of ['3', '3', 'Tab', undo]) await page.keyboard.press(key);
+  for (const key of ['3', '5', 'Tab', undo, '3', '3', 'Tab']) await page.keyboard.press(key);
   await expect(rate).toHaveValue('33');
 
   await page.getByRole('button', { name: 'ACTIONS for Bose, Simon' }).click();

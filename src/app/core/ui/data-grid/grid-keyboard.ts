@@ -101,7 +101,7 @@ export class GridKeyboard {
       const isTyping = editor === this.typedIn;
       const isUndone = inputType === 'historyUndo' && editor.value === this.textBefore;
       // Chromium would go on with former entries, and mix them into what the grid has written since.
-      if (inputType.startsWith('history') && (!isTyping || isUndone)) event.preventDefault();
+      if (inputType?.startsWith('history') && (!isTyping || isUndone)) event.preventDefault();
       if (isTyping || event.defaultPrevented) return;
       this.commit();
       // Firefox doesn't tell where the focus is while another window is in front: it would be the former row's.

@@ -34,13 +34,21 @@ it('lets undo change only what its user sees and has typed', () => {
     expect(mayUndo(field)).toBe(true);
   }
   other.focus();
-  expect([listed, behind, rate].map(mayUndo)).toEqual([false, false, true]);
+  expect([behind, rate, listed].map(mayUndo)).toEqual([false, true, false]);
+  expect(document.activeElement, 'the right number can follow').toBe(listed);
+  expect(mayUndo(rate), 'it would lead out of the list').toBe(false);
+  expect(document.activeElement).toBe(listed);
 
+  rate.focus();
   rate.value = '12';
   expect(mayUndo(rate), 'it would become 1240').toBe(false);
   type(rate, '125');
   type(rate, '12');
   expect(mayUndo(rate), 'what was deleted may come back').toBe(true);
+
+  type(other, '38');
+  expect(mayUndo(rate), 'the next digits are meant for the other').toBe(false);
+  expect(document.activeElement).toBe(other);
 
   const hear = vi.fn();
   rate.addEventListener('input', hear);

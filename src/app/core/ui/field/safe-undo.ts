@@ -1,11 +1,14 @@
 import { DOCUMENT, inject, provideEnvironmentInitializer } from '@angular/core';
 
-/** What was left there stays: in a list, the next digits are another person's, and behind a dialog nobody looks. */
-const kept = '[data-grid], [aria-hidden=true], [inert]';
+/** Typed from paper: the next digits are another number. */
+const list = '[data-grid]';
+/** Behind a dialog */
+const unseen = '[aria-hidden=true], [inert]';
 
 /**
- * In Chromium, undo belongs to the page, and leads back into fields that were left. Where code has written another
- * text since, it puts the former one beside that: an account number becomes two in one.
+ * In Chromium, undo belongs to the page, and changes fields that were left. Where code has written another text
+ * since, it puts the former one beside that: an account number becomes two in one. Here it only leads back to such
+ * a field, so that the right number can take the place of the wrong one.
  */
 export function provideSafeUndo() {
   return provideEnvironmentInitializer(() => {
@@ -14,6 +17,7 @@ export function provideSafeUndo() {
     const held = new Map<HTMLInputElement, string[]>();
     /** The field that the browser is about to change, as it says */
     let named: HTMLInputElement | undefined;
+    let typedIn: Element | undefined;
     const listen = (
       type: 'beforeinput' | 'input',
       handle: (field: HTMLInputElement, event: InputEvent, isHistory: boolean) => void,
@@ -27,15 +31,28 @@ export function provideSafeUndo() {
     };
 
     listen('beforeinput', (field, event, isHistory) => {
-      for (const [typedIn, texts] of held) {
-        if (!typedIn.isConnected) held.delete(typedIn);
-        else if (typedIn.value !== texts.at(-1)) held.set(typedIn, [typedIn.value]);
+      for (const [known, texts] of held) {
+        if (!known.isConnected) held.delete(known);
+        else if (known.value !== texts.at(-1)) held.set(known, [known.value]);
       }
       named = field;
+      if (!isHistory) {
+        typedIn = field;
+        if (field.localName === 'input' && !held.has(field)) held.set(field, [field.value]);
+        return;
+      }
+      const { activeElement } = document;
+      const isLeft = field !== activeElement;
+      const isOutside = !!activeElement?.closest(list) && !field.closest(list);
+      // Who takes back what they have typed here goes on here.
+      const isOver = isLeft && (typedIn === activeElement || isOutside || !!field.closest(unseen));
+      const isListed = isLeft && !!field.closest(list);
       const isWritten = held.get(field)?.length === 1;
-      const isLeft = field !== document.activeElement && !!field.closest(kept);
-      if (isHistory && (isWritten || isLeft)) event.preventDefault();
-      else if (field.localName === 'input' && !held.has(field)) held.set(field, [field.value]);
+      if (!isOver && !isListed && !isWritten) return;
+      event.preventDefault();
+      if (isOver || !isLeft) return;
+      field.focus();
+      field.select();
     });
     listen('input', (field, event, isHistory) => {
       const texts = held.get(field);
@@ -43,13 +60,15 @@ export function provideSafeUndo() {
       named = undefined;
       // Chrome 109 names the field in use, and changes another one.
       const isOther = !!meant && field !== meant;
-      if (!texts || !isHistory || (!isOther && texts.includes(field.value))) {
-        texts?.push(field.value);
+      if (texts && isHistory && (isOther || !texts.includes(field.value))) {
+        field.value = texts.at(-1)!;
+        event.stopImmediatePropagation();
+        if (isOther) setTimeout(() => meant.focus());
         return;
       }
-      field.value = texts.at(-1)!;
-      event.stopImmediatePropagation();
-      if (isOther) setTimeout(() => meant.focus());
+      texts?.push(field.value);
+      // It may have taken back the last digit alone.
+      if (isHistory && field.closest(list) && !/[^\d.,]/.test(field.value)) field.select();
     });
   });
 }
