@@ -26,7 +26,9 @@ test('undo leads back to the rate that was left, and changes none behind a dialo
   const lines = page.locator('app-job-cost-editor');
   const hours = lines.getByLabel('Hours/Amount/Units Paid').first();
   await hours.click();
-  for (const key of ['4', '4', undo, '3', '8', 'Tab']) await page.keyboard.press(key);
+  for (const key of ['4', '4', undo, '3', 'Backspace', undo, '8', 'Tab']) {
+    await page.keyboard.press(key);
+  }
   await expect(hours).toHaveValue('38');
   const rate = lines.getByLabel('Rate', { exact: true }).first();
   await rate.click();

@@ -30,6 +30,16 @@ export function provideSafeUndo() {
       document.addEventListener(type, hear, { capture: true });
     };
 
+    /** Who takes back what they have typed here goes on here. */
+    const staysIn = (active: Element | null, left: HTMLInputElement) =>
+      typedIn === active ||
+      (!!active?.closest(list) && !left.closest(list)) ||
+      !!left.closest(unseen);
+    const leadTo = (field: HTMLInputElement) => {
+      field.focus();
+      field.select();
+    };
+
     listen('beforeinput', (field, event, isHistory) => {
       for (const [known, texts] of held) {
         if (!known.isConnected) held.delete(known);
@@ -43,16 +53,12 @@ export function provideSafeUndo() {
       }
       const { activeElement } = document;
       const isLeft = field !== activeElement;
-      const isOutside = !!activeElement?.closest(list) && !field.closest(list);
-      // Who takes back what they have typed here goes on here.
-      const isOver = isLeft && (typedIn === activeElement || isOutside || !!field.closest(unseen));
+      const isOver = isLeft && staysIn(activeElement, field);
       const isListed = isLeft && !!field.closest(list);
       const isWritten = held.get(field)?.length === 1;
       if (!isOver && !isListed && !isWritten) return;
       event.preventDefault();
-      if (isOver || !isLeft) return;
-      field.focus();
-      field.select();
+      if (isLeft && !isOver) leadTo(field);
     });
     listen('input', (field, event, isHistory) => {
       const texts = held.get(field);
@@ -63,12 +69,14 @@ export function provideSafeUndo() {
       if (texts && isHistory && (isOther || !texts.includes(field.value))) {
         field.value = texts.at(-1)!;
         event.stopImmediatePropagation();
-        if (isOther) setTimeout(() => meant.focus());
+        if (isOther) setTimeout(() => (staysIn(meant, field) ? meant.focus() : leadTo(field)));
         return;
       }
+      const isShorter = field.value.length < (texts?.at(-1)?.length ?? 0);
       texts?.push(field.value);
       // It may have taken back the last digit alone.
-      if (isHistory && field.closest(list) && !/[^\d.,]/.test(field.value)) field.select();
+      const isNumber = !/[^\d.,]/.test(field.value);
+      if (isHistory && isShorter && isNumber && field.closest(list)) field.select();
     });
   });
 }
