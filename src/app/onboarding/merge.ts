@@ -62,8 +62,8 @@ function mergeRows(versions: Versions<readonly Entry[]>, columns: Naming, togeth
     const isNumbered = !number || isFilled(read[number]);
     const known = key.filter((column) => isFilled(read[column]));
     if (!entered || !(isNumbered || hasSame(known, entered, stored))) {
-      const here = entered ?? read;
-      return { name: text, stored: picked(stored, (cell, column) => cell !== here[column]) };
+      const own = entered ?? read;
+      return { name: text, stored: picked(stored, (cell, column) => cell !== own[column]) };
     }
     const cells = compared({ read, entered, stored }, together);
     rows.merged[name] = cells.merged;
