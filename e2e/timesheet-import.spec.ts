@@ -255,6 +255,14 @@ test('warns before a second file takes the hours of the first, and of an import 
   const question = page.getByRole('alertdialog');
   await expect(question).toContainText('were already entered or imported into batch');
   await question.getByRole('button', { name: 'Continue' }).click();
+  // By the time of the press, somebody else has entered more.
+  for (const name of ['Import', 'Import Without Review']) {
+    const timeSheetPrecheckWarning = [{ precheckWarning: 'Another batch has hours, too.' }];
+    await answerNext(page, 'clientPayrollTSImportPreCheckWarning', { timeSheetPrecheckWarning });
+    await page.getByRole('button', { name, exact: true }).click();
+    await expect(question).toContainText('Another batch has hours, too.');
+    await question.getByRole('button', { name: 'Cancel' }).click();
+  }
   const reply = { recordUpdateStatus: ['Done.'], timeSheetUpdateStatus: [{ batchNumber: '' }] };
   await answerNext(page, 'clientPayrollTimesheetImport', reply);
   await importButton.click();

@@ -133,10 +133,11 @@ export class FileImport {
       return;
     }
     const content = defer(() => readTimesheetFile(file));
-    const read = await this.reading.send(
-      ['Tab', 'Pipe'].includes(delimiter)
-        ? content.pipe(map((text) => ({ text })))
-        : content.pipe(switchMap((text) => this.importService.readFile(text, code))),
+    const text = ['Tab', 'Pipe'].includes(delimiter)
+      ? content.pipe(map((text) => ({ text })))
+      : content.pipe(switchMap((text) => this.importService.readFile(text, code)));
+    const read = await this.reading.send(async () =>
+      (await this.layoutChoice()!.isStillAgreed()) ? text : undefined,
     );
     if (!read) return;
     this.firstStep = () => this.importService.getExceptions(code, read.data.text ?? '');
@@ -163,10 +164,11 @@ export class FileImport {
     const { timeSheetImportLayoutCode: importFileLayout } = this.layout()!;
     this.notice.set(undefined);
     this.exceptions.set([]);
-    // Also when no answer comes, or one without a word.
-    this.hasImported = true;
-    const reply = await this.reading.send(
-      defer(() => readTimesheetFile(file)).pipe(
+    const reply = await this.reading.send(async () => {
+      if (!(await this.layoutChoice()!.isStillAgreed())) return undefined;
+      // Also when no answer comes, or one without a word.
+      this.hasImported = true;
+      return defer(() => readTimesheetFile(file)).pipe(
         switchMap((importFile) =>
           this.importService.postTimesheetImportData({
             importFileLayout,
@@ -175,8 +177,8 @@ export class FileImport {
             responseReload: reload !== undefined,
           }),
         ),
-      ),
-    );
+      );
+    });
     if (!reply) return;
     const { timeSheetUpdateStatus, timeSheetExceptionsReport = [] } = reply.data;
     if (reply.text) this.files.set([]);

@@ -2,6 +2,7 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
+import { defaultText } from '../../../core/messages/display-alert-message-service';
 import { endpointUrl } from '../../../core/settings';
 import { Dialog } from '../../../core/ui/dialog/dialog';
 import { LayoutChoice, noLayout } from './layout-choice';
@@ -44,4 +45,47 @@ it.each<[string, object, boolean, string[] | undefined]>([
     expect(confirm).toHaveBeenCalledTimes(buttons ? file : 0);
   }
   if (buttons) expect(confirm).toHaveBeenLastCalledWith(expect.objectContaining({ buttons }));
+});
+
+it('asks once more before an import only where the warning is another one by then', async () => {
+  TestBed.configureTestingModule({
+    providers: [provideHttpClient(), provideHttpClientTesting(), provideRouter([])],
+  });
+  const confirm = vi.spyOn(TestBed.inject(Dialog), 'confirm').mockResolvedValue('Continue');
+  const fixture = TestBed.createComponent(LayoutChoice);
+  fixture.componentRef.setInput('layouts', [{ ...noLayout, timeSheetImportLayoutCode: 'STD' }]);
+  const next = () =>
+    TestBed.inject(HttpTestingController).expectOne(
+      endpointUrl('clientPayrollTSImportPreCheckWarning'),
+    );
+  const answer = (responseBody: object) => next().flush({ JSONOUT: { responseBody } });
+  await settle();
+  answer(warned);
+  await settle();
+  const press = (reply: () => void) => {
+    const agreeing = fixture.componentInstance.isStillAgreed();
+    reply();
+    return agreeing;
+  };
+  expect(await press(() => answer(warned))).toBe(true);
+  expect(confirm).toHaveBeenCalledTimes(1);
+
+  const others = { timeSheetPrecheckWarning: [{ precheckWarning: 'Bonuses, too.' }] };
+  confirm.mockResolvedValueOnce('Cancel');
+  expect(await press(() => answer(others))).toBe(false);
+  expect(await press(() => answer(others))).toBe(true);
+  expect(await press(() => answer(others))).toBe(true);
+  expect(confirm).toHaveBeenCalledTimes(3);
+
+  // Nobody knows then what would be replaced.
+  await expect(press(() => answer({ errorMessage: ['Closed.'] }))).rejects.toThrow('Closed.');
+  const lost = press(() => next().flush('', { status: 504, statusText: 'Timeout' }));
+  await expect(lost).rejects.toThrow(defaultText);
+
+  const left = press(() => {
+    fixture.destroy();
+    answer(warned);
+  });
+  expect(await left).toBe(false);
+  expect(confirm).toHaveBeenCalledTimes(3);
 });

@@ -1,6 +1,7 @@
 import {
   Component,
   computed,
+  DestroyRef,
   effect,
   inject,
   input,
@@ -8,7 +9,9 @@ import {
   output,
   untracked,
 } from '@angular/core';
-import { replyTo } from '../../../core/back-office/reply';
+import { catchError, firstValueFrom, map, throwError } from 'rxjs';
+import { Refusal } from '../../../core/back-office/refusal';
+import { accepted, reasonOf, replyTo } from '../../../core/back-office/reply';
 import { AlertBox } from '../../../core/messages/alert-box';
 import { Dialog } from '../../../core/ui/dialog/dialog';
 import { ReadOnlyField } from '../../../core/ui/field/read-only-field';
@@ -47,6 +50,7 @@ export type ImportLayout = typeof noLayout;
 export class LayoutChoice {
   private readonly importService = inject(PayrollRunTimesheetImportService);
   private readonly dialog = inject(Dialog);
+  private readonly destroyRef = inject(DestroyRef);
 
   readonly layouts = input.required<readonly ImportLayout[]>();
   /** Nothing until the layout may be used. */
@@ -76,6 +80,9 @@ export class LayoutChoice {
     return message?.type === 'warning' && !message.retry ? message.text : undefined;
   });
 
+  /** The warning in spite of which the user goes on */
+  private agreed = '';
+
   constructor() {
     effect(() => {
       // The same answer counts anew for another file.
@@ -89,20 +96,39 @@ export class LayoutChoice {
     });
   }
 
-  /** Nobody can go on after a refusal. */
   private async decide(warning?: string | null): Promise<void> {
-    const refusal = this.refusal();
-    const message = refusal ?? warning;
+    if (await this.agreesTo(this.refusal() ?? warning)) this.layoutChange.emit(this.chosen());
+    else this.code.set(null);
+  }
+
+  /**
+   * For the press that imports: asks where the warning is another one by now. Somebody else may have entered
+   * hours since, which would be replaced.
+   */
+  async isStillAgreed(): Promise<boolean> {
+    const reading = this.importService.tsImportPrecheckWarning(this.code()!).pipe(
+      map(accepted),
+      // Also where no answer came, nothing was imported.
+      catchError((error) => throwError(() => new Refusal(reasonOf(error)))),
+    );
+    const warning = (await firstValueFrom(reading)).timeSheetPrecheckWarning?.[0]?.precheckWarning;
+    if (this.destroyRef.destroyed) return false;
+    return (warning ?? '') === this.agreed || this.agreesTo(warning);
+  }
+
+  /** Nobody can go on after a refusal. */
+  private async agreesTo(message?: string | null): Promise<boolean> {
     const answer =
       message &&
       (await this.dialog.confirm({
         title: 'Confirmation',
         message,
-        buttons: refusal ? ['Cancel'] : ['Continue', 'Cancel'],
+        buttons: this.refusal() ? ['Cancel'] : ['Continue', 'Cancel'],
         size: 'lg',
         closable: true,
       }));
-    if (!message || answer === 'Continue') this.layoutChange.emit(this.chosen());
-    else this.code.set(null);
+    if (message && answer !== 'Continue') return false;
+    this.agreed = message ?? '';
+    return true;
   }
 }
