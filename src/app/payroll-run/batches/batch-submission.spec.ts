@@ -8,6 +8,7 @@ import { DeferBlockBehavior, TestBed } from '@angular/core/testing';
 import { AuthService } from '../../core/session/auth-service';
 import { endpointUrl } from '../../core/settings';
 import { Dialog, DialogHandle } from '../../core/ui/dialog/dialog';
+import { blankRoster } from '../run-state/batches';
 import { StatusList } from '../sheet/status-list';
 import { BatchSubmission } from './batch-submission';
 
@@ -46,19 +47,26 @@ it.each<[string, ((request: TestRequest) => void)[], (string | RegExp)[], boolea
       { provide: DialogHandle, useValue: handle },
     ],
   });
+  vi.spyOn(TestBed.inject(AuthService), 'getTAVendorDetails').mockReturnValue([
+    { taVendorId: 'Nowsta' },
+  ] as never);
   const dialog = TestBed.inject(Dialog);
   const confirm = vi.spyOn(dialog, 'confirm').mockResolvedValueOnce('CANCEL');
   const openDialog = vi
     .spyOn(dialog, 'open')
     .mockReturnValue({ result: Promise.resolve() } as unknown as DialogHandle);
   const fixture = TestBed.createComponent(BatchSubmission);
-  fixture.componentRef.setInput('batch', { batchNumber: '7', rosters: [] });
+  // Late as it is, the hours of its time clocks are not in yet.
+  const rosters = [{ ...blankRoster(), status: 'Past Due', vendorImportedFlag: false }];
+  fixture.componentRef.setInput('batch', { batchNumber: '7', rosters });
   await fixture.whenStable();
   const submit = fixture.nativeElement.querySelector('.btn-primary') as HTMLButtonElement;
   const http = TestBed.inject(HttpTestingController);
 
   submit.click();
   await fixture.whenStable();
+  const message = expect.stringContaining('hours of your time clocks that are not imported yet');
+  expect(confirm).toHaveBeenCalledWith(expect.objectContaining({ message }));
   http.expectNone(submitBatch);
 
   confirm.mockResolvedValueOnce('SUBMIT');

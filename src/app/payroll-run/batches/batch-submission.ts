@@ -67,7 +67,7 @@ export class BatchSubmission {
   );
 
   protected async submit(): Promise<void> {
-    // Only who opens a timesheet is offered their import.
+    // Only who opens a timesheet is offered their import, and nobody once it is late.
     const isWaiting = this.batch().rosters.some(
       (roster) => roster.statusCode !== 'TS.READY' && this.hoursImport.hasVendorHours(roster),
     );

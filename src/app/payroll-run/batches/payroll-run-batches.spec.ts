@@ -278,6 +278,17 @@ describe('opening a roster', () => {
     expect(confirm).toHaveBeenCalledTimes(isIn ? 0 : 2);
   });
 
+  it('offers no hours of the time vendor once the timesheet is late', async () => {
+    await open();
+    vi.spyOn(TestBed.inject(AuthService), 'getTAVendorDetails').mockReturnValue([
+      { taVendorId: 'Nowsta' },
+    ] as never);
+    const late = { payrollStatusDescription: 'Past Due', vendorImportedFlag: false };
+    await answer('clientPayrollGetOpenBatches', { openTimesheetBatches: [{ ...row, ...late }] });
+    button('7')?.click();
+    expect(requests('clientPayrollGetEmployeesSelectedBatch')).toHaveLength(1);
+  });
+
   it('asks for the hours of the time vendor once, and on no other page', async () => {
     await open();
     const confirm = vi

@@ -209,9 +209,9 @@ export class PayrollRunBatches implements OnInit {
       if (this.destroyRef.destroyed) return undefined;
       return this.payrollService.getRoster(listed.batchNumber, listed.id) ?? listed;
     };
-    const roster = hoursImport.hasVendorHours(listed) ? await latest() : listed;
+    const roster = hoursImport.offersHours(listed) ? await latest() : listed;
     if (!roster) return;
-    if (!hoursImport.hasVendorHours(roster) || (await hoursImport.fromVendor(latest))) {
+    if (!hoursImport.offersHours(roster) || (await hoursImport.fromVendor(latest))) {
       await this.openRoster(roster);
     } else {
       this.loadWithCodes();

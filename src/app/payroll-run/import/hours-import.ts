@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { AuthService } from '../../core/session/auth-service';
 import { Dialog } from '../../core/ui/dialog/dialog';
-import type { Roster } from '../run-state/batches';
+import { isPastDue, type Roster } from '../run-state/batches';
 import { hasVendorHours, importedMeanwhile } from './vendor-import/vendor-question';
 
 /** Opens the imports of the batch list, which load when first used. */
@@ -19,6 +19,11 @@ export class HoursImport {
   /** The hours that the time vendor holds for a roster still wait for their import. */
   hasVendorHours(roster: Roster): boolean {
     return hasVendorHours(roster, this.vendorId());
+  }
+
+  /** Who opens a timesheet in time is offered their import. */
+  offersHours(roster: Roster): boolean {
+    return this.hasVendorHours(roster) && !isPastDue(roster);
   }
 
   /**

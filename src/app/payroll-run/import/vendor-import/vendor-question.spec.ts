@@ -4,9 +4,6 @@ const roster = {
   payGroup: { id: 1, code: 'WK', name: 'Weekly' },
   multiplePayGroupCodes: [],
   vendorImportedFlag: false,
-  status: 'New',
-  cutoffDate: '',
-  cutoffTime: '',
 };
 const noPayGroup = { payGroup: { id: 1, code: '', name: '' } };
 
@@ -20,8 +17,6 @@ describe('hasVendorHours', () => {
     ['ccmr1', {}, false],
     ['NOWSTA', { vendorImportedFlag: true }, false],
     ['NOWSTA', { vendorImportedFlag: undefined }, false],
-    ['NOWSTA', { status: 'Past Due' }, false],
-    ['NOWSTA', { cutoffDate: '01/02/2020', cutoffTime: '17:00' }, false],
   ])('for %s and %j: %s', (vendorId, changes, expected) => {
     expect(hasVendorHours({ ...roster, ...changes }, vendorId)).toBe(expected);
   });

@@ -1,17 +1,9 @@
-import { isPastDue, type Roster } from '../../run-state/batches';
+import type { Roster } from '../../run-state/batches';
 
 /** Vendors whose hours can be imported; the last one needs to know a pay group. */
 const vendors = ['SWIPECLOCK', 'NOWSTA', 'TIMECO'];
 
-type VendorRoster = Pick<
-  Roster,
-  | 'payGroup'
-  | 'multiplePayGroupCodes'
-  | 'vendorImportedFlag'
-  | 'status'
-  | 'cutoffDate'
-  | 'cutoffTime'
->;
+type VendorRoster = Pick<Roster, 'payGroup' | 'multiplePayGroupCodes' | 'vendorImportedFlag'>;
 
 export const importedMeanwhile =
   'Somebody else has imported these hours in the meantime. They are in the timesheet.';
@@ -23,7 +15,6 @@ export function hasVendorHours(roster: VendorRoster, vendorId: string): boolean 
   return (
     vendors.includes(vendor) &&
     (vendor !== 'TIMECO' || hasPayGroup) &&
-    roster.vendorImportedFlag === false &&
-    !isPastDue(roster)
+    roster.vendorImportedFlag === false
   );
 }
