@@ -398,6 +398,19 @@ describe('when somebody else has saved since the rows were read', () => {
     expect(hours()).toEqual([40, 32]);
   });
 
+  it('a timesheet that somebody has come into is shown, too, before it is cleared', async () => {
+    const [first, second] = stored.batchEmployeesTimeSheet;
+    const hired = { ...second, employeeId: '300', employeeSortName: 'Hill, Hana' };
+    stored = { ...stored, batchEmployeesTimeSheet: [first, second, hired] };
+    const clearing = sheet.clear();
+    await press('Yes');
+    await answerReading();
+    expect(document.querySelector('app-message-box')?.textContent).toContain('of Hill, Hana.');
+    await press('No');
+    await clearing;
+    expect(hours().length).toBe(3);
+  });
+
   it('a save that the user calls off leaves everything as it was', async () => {
     type(0, 38);
     saveOtherwise('32.00', '32.00');

@@ -310,7 +310,7 @@ export class RosterSheet {
     this.displayAlertMessageService.resetGlobalMessage();
     const roster = this.payrollService.ofSeveralPayGroups(this.roster(), 'CLEARALL');
     const change = this.requests.getPayrollClearBatchListData(roster);
-    const look = async () => ((await this.latest(roster.employees)) ? change : undefined);
+    const look = async () => ((await this.latest(roster.employees, true)) ? change : undefined);
     const clear = () => this.edits.claim(() => this.clearing.send(look));
     if (!(await this.during('held', clear))) return;
     this.payrollTsFiltersService.initFilterVariables();
@@ -321,18 +321,22 @@ export class RosterSheet {
 
   /**
    * Rows as they are stored by now, for what changes them otherwise than by typing. None when the user wants to
-   * look first at what others have saved since these were read.
+   * look first at what others have saved since these were read. Of the whole timesheet, newcomers count, too.
    */
   private async latest(
     rows: readonly TimesheetRow[],
+    isWhole = false,
   ): Promise<readonly TimesheetRow[] | undefined> {
     const stored = await this.edits.storedRows();
     if (!stored) return undefined;
     const ids = new Set(rows.map(({ id }) => id));
-    const now = stored.filter(({ id }) => ids.has(id));
-    const changed = changedRows(rows, stored, this.rules());
+    const now = stored.filter(({ id }) => isWhole || ids.has(id));
+    const changed = [
+      ...changedRows(rows, stored, this.rules()),
+      ...now.filter(({ id }) => !ids.has(id)),
+    ];
     if (!changed.length) return now;
-    if (await this.goesOnUnseen(changed)) return this.latest(now);
+    if (await this.goesOnUnseen(changed)) return this.latest(now, isWhole);
     await this.edits.takeStored(stored);
     return undefined;
   }
