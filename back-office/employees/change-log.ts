@@ -141,10 +141,11 @@ export function planChange<Name extends keyof Work>(
   name: Name,
   changes: Partial<Work[Name]>,
   about: About,
+  until: Work[Name] = employee[name],
 ): void {
   const fields = Object.entries(changes).map(([field, after]) => ({
     field: `${name}.${field}`,
-    before: employee[name][field as keyof Work[Name]],
+    before: until[field as keyof Work[Name]],
     after,
   }));
   const changed = fields.filter(({ before, after }) => before !== after);
@@ -189,29 +190,30 @@ export function asPlanned(world: World, employee: Employee, day: Date): Work {
 
 export function payHistory(world: World, employee: Employee): PayChange[] {
   const { payRate, standardHours } = employee.compensation;
-  const later = { payRate, standardHours };
-  return changeLog(world, employee).flatMap(({ fields, reason, effectiveDate }) => {
-    const after = { ...later };
+  let later = { payRate, standardHours };
+  return changeLog(world, employee).flatMap(({ at, fields, reason, effectiveDate }) => {
+    const [before, after] = [{ ...later }, { ...later }];
     for (const name of ['payRate', 'standardHours'] as const) {
       const changed = fields.find(({ field }) => field === `compensation.${name}`);
       if (!changed) continue;
-      // What is only planned isn't what the next change began with.
       after[name] = changed.after as number;
-      later[name] = changed.before as number;
+      before[name] = changed.before as number;
     }
-    const raise = after.payRate - later.payRate;
+    // What is only planned isn't what the next change began with.
+    if (readDay(effectiveDate) <= new Date(at)) later = before;
+    const raise = after.payRate - before.payRate;
     // Neither the hiring nor a change of something else.
-    if (!later.payRate || (!raise && after.standardHours === later.standardHours)) return [];
+    if (!before.payRate || (!raise && after.standardHours === before.standardHours)) return [];
     return {
       reason,
       effectiveDate,
-      rateOfPayBefore: rateText(later.payRate),
+      rateOfPayBefore: rateText(before.payRate),
       payPerBefore: 'H',
       rateOfPay: rateText(after.payRate),
       payPer: 'H',
-      standardHoursBefore: String(later.standardHours),
+      standardHoursBefore: String(before.standardHours),
       standardHours: String(after.standardHours),
-      changePercent: ((raise / later.payRate) * 100).toFixed(2),
+      changePercent: ((raise / before.payRate) * 100).toFixed(2),
       changeAmount: rateText(raise),
     };
   });

@@ -1,13 +1,15 @@
 import { rateText } from './find.ts';
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { dayText } from '../dates.ts';
+import { asking } from '../asking.ts';
+import { dayText, readDay } from '../dates.ts';
+import { annualPay } from '../ledger/pay-periods.ts';
+import type { Employee } from '../model.ts';
 import type { Call } from '../operation.ts';
 import { checksum } from '../records.ts';
 import { sampleWorld } from '../sample/sample-world.ts';
 import { decide, makeOrRequest, requestsOf } from '../tasks/requests.ts';
-import { changeEmployee, changeLog, payHistory } from './change-log.ts';
-import { payRateOperations } from './pay-rate.ts';
+import { asPlanned, changeEmployee, changeLog, payHistory } from './change-log.ts';
 
 const world = sampleWorld({ today: new Date(2026, 5, 15) });
 
@@ -15,6 +17,31 @@ function callAt(clientId: string): Call<object> {
   const account = world.accounts.find((account) => account.clientIds.includes(clientId))!;
   const session = world.openSession(account, clientId);
   return { world, session, client: world.client(clientId), input: { typeCode: 'SE' }, origin: '' };
+}
+
+/** What the dialog "Pay Rate Change" sends: all that it has read, but for what was changed. */
+async function changePay(employee: Employee, changes: object): Promise<string[]> {
+  const { employeeId, clientId, employment, compensation } = employee;
+  const reply = await asking(world, clientId)('clientEmployeeSetPayRateChange', {
+    employeeId,
+    clientId,
+    employeeComRecordChecksum: checksum(employment),
+    employeePayRecordChecksum: checksum(compensation),
+    newPayRate: rateText(compensation.payRate),
+    newPayPerCode: 'H',
+    newStandardHours: compensation.standardHours,
+    newDefaultTimeSheetHours: compensation.timeSheetHours,
+    newPayMethodCode: compensation.payMethodCode,
+    newNextPayReview: compensation.nextPayReview,
+    newLastPerformanceReview: compensation.lastReviewDate,
+    newNextPerformanceReview: compensation.nextPerformanceReview,
+    newSupervisorId: employment.supervisorId,
+    payRateEffectiveDate: '',
+    newJobCode: employment.jobCode,
+    jobChangeStartDate: employment.jobDate,
+    ...changes,
+  });
+  return reply.errorMessage ?? reply.recordUpdateStatus;
 }
 
 test('the past of all employees leads up to what they are paid today', () => {
@@ -59,35 +86,14 @@ test('a change is noted, or waits where the company approves its type', () => {
 
 test('a raise and a new job wait side by side where the company approves both', async () => {
   const call = callAt('1002');
-  const { session } = call;
   const employee = world.employees.findLast(({ clientId }) => clientId === '1002')!;
-  const { employeeId, clientId, employment, compensation } = employee;
+  const { employment, compensation } = employee;
   const before = structuredClone({ employment, compensation });
-  const request = new Request('http://back-office', {
-    method: 'POST',
-    body: JSON.stringify({
-      JSONIN: {
-        sessionToken: session.token,
-        employeeId,
-        clientId,
-        employeeComRecordChecksum: checksum(employment),
-        employeePayRecordChecksum: checksum(compensation),
-        newPayRate: compensation.payRate + 1,
-        newPayPerCode: 'H',
-        newStandardHours: compensation.standardHours,
-        newDefaultTimeSheetHours: compensation.timeSheetHours,
-        newPayMethodCode: compensation.payMethodCode,
-        newNextPayReview: compensation.nextPayReview,
-        newLastPerformanceReview: compensation.lastReviewDate,
-        newNextPerformanceReview: compensation.nextPerformanceReview,
-        newSupervisorId: employment.supervisorId,
-        payRateEffectiveDate: '',
-        newJobCode: 'NEW',
-        jobChangeStartDate: '06/01/2026',
-      },
-    }),
+  await changePay(employee, {
+    newPayRate: compensation.payRate + 1,
+    newJobCode: 'NEW',
+    jobChangeStartDate: '06/01/2026',
   });
-  await payRateOperations.clientEmployeeSetPayRateChange!(request, world);
   assert.deepEqual({ employment, compensation }, before);
   const waiting = requestsOf(world, call.client).slice(-2);
   assert.deepEqual(
@@ -99,4 +105,81 @@ test('a raise and a new job wait side by side where the company approves both', 
     [employment.jobCode, compensation.payRate],
     ['NEW', before.compensation.payRate + 1],
   );
+});
+
+test('pay for more than an hour comes to the same in a year, whatever hours somebody works', async () => {
+  for (const [payGroup, newStandardHours] of [
+    ['WK', 24],
+    ['BW', 48],
+  ] as const) {
+    const employee = world.employees.find(
+      ({ clientId, compensation }) => clientId === '1001' && compensation.payGroup === payGroup,
+    )!;
+    for (const [newPayPerCode, newPayRate] of Object.entries({
+      H: 25,
+      W: 600,
+      B: 1200,
+      S: 1300,
+      M: 2600,
+      Y: 31200,
+    })) {
+      employee.compensation.payRate = 1;
+      await changePay(employee, { newPayRate, newPayPerCode, newStandardHours });
+      assert.equal(annualPay(employee.compensation).toFixed(2), '31200.00', newPayPerCode);
+    }
+  }
+});
+
+test('a planned raise ends with the old rate from its day on, not with other hours', async () => {
+  const employee = world.employees.findLast(({ clientId }) => clientId === '1001')!;
+  const { compensation } = employee;
+  Object.assign(compensation, { payRate: 20, standardHours: 40 });
+  const payRateEffectiveDate = '07/06/2026';
+  const planned = () => {
+    const { payRate, standardHours } = asPlanned(
+      world,
+      employee,
+      readDay(payRateEffectiveDate),
+    ).compensation;
+    return [payRate, standardHours];
+  };
+  await changePay(employee, { newPayRate: 25, payRateEffectiveDate });
+  await changePay(employee, { newStandardHours: 32, payRateEffectiveDate });
+  await changePay(employee, { newDefaultTimeSheetHours: 32, payRateEffectiveDate });
+  assert.deepEqual(planned(), [25, 32]);
+  await changePay(employee, { newStandardHours: 36 });
+
+  const taken = await changePay(employee, { payRateEffectiveDate });
+  assert.deepEqual(taken, ['The pay rate change has been saved.']);
+  assert.deepEqual(planned(), [20, 36]);
+  assert.deepEqual(await changePay(employee, { payRateEffectiveDate }), ['Nothing was changed.']);
+  const changes = payHistory(world, employee).map((change) =>
+    [
+      change.rateOfPayBefore,
+      change.standardHoursBefore,
+      change.rateOfPay,
+      change.standardHours,
+    ].join(' '),
+  );
+  assert.deepEqual(changes.slice(0, 4), [
+    '25.00 32 20.00 36',
+    // What is changed today goes on from today's pay.
+    '20.00 40 20.00 36',
+    '20.00 40 20.00 32',
+    '20.00 40 25.00 40',
+  ]);
+});
+
+test('who plans another job is told which one it replaces, or will once it is approved', async () => {
+  for (const [clientId, replaces] of [
+    ['1001', 'It replaces'],
+    ['1002', 'Once approved, it replaces'],
+  ] as const) {
+    const employee = world.employees.findLast((one) => one.clientId === clientId)!;
+    const [first, second] = world.client(clientId).jobs;
+    employee.pendingJob = { jobCode: first.code, jobDate: '07/06/2026' };
+    const plan = { newJobCode: second.code, jobChangeStartDate: '07/13/2026' };
+    const [, told] = await changePay(employee, plan);
+    assert.equal(told, `${replaces} the change to ${first.description} on 07/06/2026.`);
+  }
 });

@@ -1,12 +1,12 @@
 import { codes, describe, onOffer } from '../codes.ts';
 import { readDay } from '../dates.ts';
-import { annualPay } from '../ledger/pay-periods.ts';
+import { annualPay, paysPerYear } from '../ledger/pay-periods.ts';
 import { employeeStatuses, employeeTypes, payMethods } from '../lookups/codes.ts';
 import type { Compensation, Employee, Employment } from '../model.ts';
 import { envelope, Refusal, type Call, type Operations } from '../operation.ts';
 import { checksum, checkUnchanged, written } from '../records.ts';
 import { makeOrRequest } from '../tasks/requests.ts';
-import { changeEmployee, changeRecord, payHistory, planChange } from './change-log.ts';
+import { asPlanned, changeEmployee, changeRecord, payHistory, planChange } from './change-log.ts';
 import { employeeOf, fullName, type Named, rateText } from './find.ts';
 
 /** The dialog sends every field, changed or not. */
@@ -29,14 +29,8 @@ interface PayRateChange extends Named {
 }
 
 const payPers = codes('H Hour', 'W Week', 'B Two Weeks', 'S Half Month', 'M Month', 'Y Year');
-export const hoursOf: Record<string, number> = {
-  H: 1,
-  W: 40,
-  B: 80,
-  S: 2080 / 24,
-  M: 2080 / 12,
-  Y: 2080,
-};
+/** How often a year has what such a rate is for. */
+const perYear: Record<string, number> = { W: 52, B: 26, S: 24, M: 12, Y: 1 };
 const reasons = codes('MERIT Merit Increase', 'PROMO Promotion', 'COLA Cost of Living');
 
 export const payRateOperations: Operations = {
@@ -127,8 +121,9 @@ function changePay(call: Call<PayRateChange>, employee: Employee): string[] {
   const { input, world } = call;
   const { compensation } = employee;
   checkUnchanged(compensation, input.employeePayRecordChecksum);
-  const payRate = Number(input.newPayRate) / hoursOf[input.newPayPerCode ?? 'H'];
   const standardHours = Number(input.newStandardHours);
+  const work = { ...compensation, standardHours };
+  const payRate = hourlyPay(input.newPayRate, input.newPayPerCode, work);
   if (!(payRate > 0) || !(standardHours > 0)) {
     throw new Refusal('Please enter the pay rate and the standard hours.');
   }
@@ -143,6 +138,8 @@ function changePay(call: Call<PayRateChange>, employee: Employee): string[] {
     lastReviewDate: input.newLastPerformanceReview,
     nextPerformanceReview: input.newNextPerformanceReview,
   };
+  const { payMethodCode, timeSheetHours } = terms;
+  const mayMeanTerms = differs({ payMethodCode, timeSheetHours }, compensation);
   if (differs(terms, compensation)) {
     write(terms);
     saved.push('The pay method, timesheet hours and reviews have been saved.');
@@ -151,15 +148,21 @@ function changePay(call: Call<PayRateChange>, employee: Employee): string[] {
   // The dialog was shown cents.
   const isRaise = rateText(payRate) !== rateText(compensation.payRate);
   const rate = { payRate: isRaise ? payRate : compensation.payRate, standardHours };
-  if (differs(rate, compensation)) {
-    const effectiveDate = input.payRateEffectiveDate;
+  const effectiveDate = input.payRateEffectiveDate;
+  const isPlanned = !!effectiveDate && readDay(effectiveDate) > world.today;
+  // Today's pay from a later day on takes back what is planned by then, unless the day is for something else.
+  const before =
+    isPlanned && !mayMeanTerms && !differs(rate, compensation)
+      ? asPlanned(world, employee, readDay(effectiveDate)).compensation
+      : compensation;
+  if (differs(rate, before)) {
     const about = { effectiveDate, reason: describe(reasons, input.payRateChangeReasonCode) };
     const changeRate = () => {
-      if (readDay(effectiveDate) <= world.today || !effectiveDate) return write(rate, about);
-      planChange(call, employee, 'compensation', rate, about);
+      if (!isPlanned) return write(rate, about);
+      planChange(call, employee, 'compensation', rate, about, before);
     };
     const details = {
-      currentPayRate: rateText(compensation.payRate),
+      currentPayRate: rateText(before.payRate),
       currentPayPeriodDescription: describe(payPers, 'H'),
       newPayRate: rateText(Number(input.newPayRate)),
       newPayPeriodDescription: describe(payPers, input.newPayPerCode),
@@ -206,9 +209,26 @@ function changeWork(call: Call<PayRateChange>, employee: Employee): string[] {
       newPositionDescription: describe(jobs, job.jobCode),
       effectiveDate: job.jobDate,
     };
+    const { pendingJob } = employee;
     saved.push(makeOrRequest(call, employee, 'PC', details, changeJob));
+    if (pendingJob && readDay(job.jobDate) > world.today) {
+      const replaces =
+        employee.pendingJob === pendingJob ? 'Once approved, it replaces' : 'It replaces';
+      const former = describe(jobs, pendingJob.jobCode);
+      saved.push(`${replaces} the change to ${former} on ${pendingJob.jobDate}.`);
+    }
   }
   return saved;
+}
+
+/** The rate of an hour that brings the given pay in somebody's usual hours. */
+export function hourlyPay(
+  rate: string,
+  per = 'H',
+  { standardHours, payGroup }: Pick<Compensation, 'standardHours' | 'payGroup'>,
+): number {
+  if (per === 'H') return Number(rate);
+  return (Number(rate) * perYear[per]) / (standardHours * paysPerYear(payGroup));
 }
 
 function differs<T extends object>(sent: T, stored: Partial<T>): boolean {

@@ -22,7 +22,7 @@ function transfer({ employeeId, clientId }: Employee, toClientId: string) {
     toPayMethod: 'S',
     toPayRate: '52000.00',
     toPayRateUnitOfMeasure: 'Year',
-    toStandardHours: '40',
+    toStandardHours: '32',
   };
   const details = {
     toClientId,
@@ -53,7 +53,7 @@ test('a transfer moves the employment, and waits where the company approves term
   );
   await transfer(first, '1002');
   assert.deepEqual(employments(first), ['1001 TM', '1002 A']);
-  assert.equal(world.employees.at(-1)!.compensation.payRate, 25);
+  assert.equal(world.employees.at(-1)!.compensation.payRate, 31.25);
 
   const { recordUpdateStatus } = await transfer(second, '1001');
   assert.deepEqual(recordUpdateStatus, ['The transfer waits for approval.']);

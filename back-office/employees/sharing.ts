@@ -11,7 +11,7 @@ import type { World } from '../world.ts';
 import { benefitsOf } from './benefits.ts';
 import { changeRecord } from './change-log.ts';
 import { activeAt, employeeOf, fullName, type Named, rateText, visibleClients } from './find.ts';
-import { hoursOf } from './pay-rate.ts';
+import { hourlyPay } from './pay-rate.ts';
 
 /** What the portal sends of the employment at the second company: texts, "" for what was left out. */
 interface ShareChange extends Named {
@@ -76,8 +76,9 @@ export const sharingOperations: Operations = {
         errorMessage: [`Invalid Request. ${to.legalName} is another employer: ${to.fein}.`],
       };
     }
-    const missing = requiredBy(to).filter((name) => !input.employmentSecondCompanyDetails[0][name]);
-    if (missing.length || !toEmployeeLastHireDate) {
+    const [work] = input.employmentSecondCompanyDetails;
+    const isComplete = requiredBy(to).every((name) => work[name]);
+    if (!isComplete || !(Number(work['toStandardHours']) > 0) || !toEmployeeLastHireDate) {
       throw new Refusal(`${to.dbaName} needs more details of the employment.`);
     }
     if (!input.employeeTransferFlag) {
@@ -252,7 +253,9 @@ function employ({ world, input }: Call<ShareChange>, employee: Employee, { clien
   const [details] = input.employeeSecondCompanyDetails;
   const [work] = input.employmentSecondCompanyDetails;
   const day = details.toEmployeeLastHireDate;
+  const payGroup = work['toPayGroup'];
   const standardHours = Number(work['toStandardHours']);
+  const [per] = work['toPayRateUnitOfMeasure'];
   const former = world.employees.find(
     (other) => other.clientId === clientId && other.employeeId === employee.employeeId,
   );
@@ -282,10 +285,10 @@ function employ({ world, input }: Call<ShareChange>, employee: Employee, { clien
     compensation: {
       ...person.compensation,
       payMethodCode: work['toPayMethod'] as Compensation['payMethodCode'],
-      payRate: Number(work['toPayRate']) / hoursOf[work['toPayRateUnitOfMeasure'][0]],
+      payRate: hourlyPay(work['toPayRate'], per, { standardHours, payGroup }),
       standardHours,
       timeSheetHours: standardHours,
-      payGroup: work['toPayGroup'],
+      payGroup,
     },
   });
   if (!former) world.employees.push(employed);
