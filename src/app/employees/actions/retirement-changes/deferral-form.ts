@@ -161,5 +161,5 @@ export class DeferralForm extends LineForm<Deferral, DeferralRecord> {
       deferralRecordChecksum: line ? line.deferralRecordChecksum : 'null',
     });
   };
-  protected readonly askAndSave = onOwnLiability(this, item, this.save);
+  protected readonly askAndSave = onOwnLiability(this, item, this.save, this.ending);
 }

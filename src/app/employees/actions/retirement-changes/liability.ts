@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { defer, filter, switchMap, type Observable } from 'rxjs';
 import { Dialog } from '../../../core/ui/dialog/dialog';
+import { joined } from '../../../core/ui/text/texts';
 import { lineTitle } from '../../change-dialog/line-form';
 
 const liability =
@@ -13,18 +14,22 @@ const liability =
   'with respect to such claim, investigation, allegation, or other matter and anything arising from ' +
   'or related to it.';
 
-/** Sends a line of the plan once the user has taken the responsibility, unless its form has closed. */
+/**
+ * Sends a line of the plan once the user has taken the responsibility, unless its form has closed. What `first`
+ * tells may have changed at the press, and the question covers the form.
+ */
 export function onOwnLiability(
   form: Parameters<typeof lineTitle>[0],
   item: string,
   save: () => Observable<unknown>,
+  first = () => '',
 ): () => Observable<unknown> {
   const dialog = inject(Dialog);
   const untilClosed = takeUntilDestroyed<unknown>();
   const ask = () =>
     dialog.confirm({
       title: `Confirm - ${lineTitle(form, item)}`,
-      message: liability,
+      message: joined('\n\n', first(), liability),
       buttons: ['Confirm', 'Cancel'],
       size: 'md',
       closable: true,

@@ -144,6 +144,24 @@ it('sends deferrals that have a value, once the user takes the responsibility', 
   expect(confirm.mock.lastCall![0]).toMatchObject({ title: 'Confirm - Edit 401k Deferrals' });
 });
 
+it('asks with what a new line ends by now, as somebody else has added one before it', async () => {
+  const latest = signal<object>({ lines: [] });
+  const others = () =>
+    latest.set({ lines: [{ detailEffectiveDate: '01/01/2026', electiveAmount: '77.00' }] });
+  const inputs = { ...read({ lines: [] }, vi.fn(others)), latest };
+  const { fixture, element } = await open(DeferralForm, inputs);
+  const { form } = fixture.componentInstance as unknown as {
+    form: { date: FieldTree<object>; shares: Record<string, FieldTree<number>> };
+  };
+  form.date().value.set({ year: 2026, month: 3, day: 1 });
+  form.shares['rothPercent']().controlValue.set(3);
+  await fixture.whenStable();
+  element.querySelector<HTMLButtonElement>('[type=submit]')!.click();
+  await new Promise((done) => setTimeout(done));
+  const [{ message }] = confirm.mock.lastCall as [{ message: string }];
+  expect(message).toMatch(/^Ends on this date: Traditional \$ \(77\)\..*\n\nYou are responsible/);
+});
+
 it('lists what is still due first, and says why a loan was not stopped', async () => {
   const loan = (loanNumber: number, loanBalanceDueAmount: string) => ({
     loanNumber,
