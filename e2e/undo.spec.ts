@@ -1,4 +1,4 @@
-import { expect, signIn, test } from './fixtures.ts';
+import { choose, expect, signIn, test } from './fixtures.ts';
 import { openTimesheet, toggleLines } from './moves.ts';
 
 const undo = 'ControlOrMeta+z';
@@ -52,4 +52,24 @@ test('undo puts no former amount beside one that was rounded', async ({ page }) 
   await expect(amount).toHaveValue('45.1235');
   await page.keyboard.press(undo);
   await expect(amount).toHaveValue('45.1235');
+});
+
+test('undo after a choice leaves the account number whole', async ({ page }) => {
+  await signIn(page, 'sergio.several', { company: '1001' });
+  await page.goto('/employee/profile/empDirectDeposit');
+  await page.getByRole('button', { name: 'Add Direct Deposit' }).click();
+  const form = page.getByRole('dialog');
+  await choose(form, 'Type', 'Checking');
+  await page.keyboard.press('Tab');
+  for (const number of ['122100024', '0017445521']) {
+    await page.keyboard.type(number);
+    await page.keyboard.press('Tab');
+  }
+  await choose(form, 'Method', 'Fixed Amount');
+  for (const key of [undo, undo]) await page.keyboard.press(key);
+  await page.keyboard.type('Percentage');
+  await page.keyboard.press('Tab');
+  await page.keyboard.type('100');
+  await form.getByRole('button', { name: 'Save' }).click();
+  await expect(page.getByRole('row', { name: /XXXXXX5521.*100 %/ })).toBeVisible();
 });

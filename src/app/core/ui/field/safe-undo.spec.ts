@@ -9,6 +9,7 @@ import { provideSafeUndo } from './safe-undo';
     <div aria-hidden="true"><input /></div>
     <input />
     <input />
+    <input role="combobox" aria-controls="list" aria-expanded="true" />
   `,
 })
 class Host {}
@@ -28,16 +29,32 @@ function type(field: HTMLInputElement, text: string) {
 it('lets undo change only what its user sees and has typed', () => {
   TestBed.configureTestingModule({ providers: [provideSafeUndo()] });
   const host: HTMLElement = TestBed.createComponent(Host).nativeElement;
-  const [listed, behind, rate, other] = host.querySelectorAll('input');
+  const [listed, behind, rate, other, choice] = host.querySelectorAll('input');
   for (const field of [listed, behind, rate]) {
     type(field, '40');
     expect(mayUndo(field)).toBe(true);
   }
   other.focus();
-  expect([behind, rate, listed].map(mayUndo)).toEqual([false, true, false]);
-  expect(document.activeElement, 'the right number can follow').toBe(listed);
+  expect(mayUndo(behind)).toBe(false);
+  expect(document.activeElement).toBe(other);
+  for (const left of [rate, listed]) {
+    type(left, '41');
+    other.focus();
+    expect(mayUndo(left), 'only its last digit would go').toBe(false);
+    expect(document.activeElement, 'the right number can follow').toBe(left);
+  }
+  type(rate, '42');
+  listed.focus();
   expect(mayUndo(rate), 'it would lead out of the list').toBe(false);
   expect(document.activeElement).toBe(listed);
+
+  for (const press of [new MouseEvent('click'), new KeyboardEvent('keydown', { key: 'Enter' })]) {
+    type(rate, '40');
+    choice.focus();
+    choice.dispatchEvent(press);
+    expect(mayUndo(rate), 'the choice was meant').toBe(false);
+    expect(document.activeElement).toBe(choice);
+  }
 
   rate.focus();
   rate.value = '12';

@@ -4,6 +4,8 @@ import { DOCUMENT, inject, provideEnvironmentInitializer } from '@angular/core';
 const list = '[data-grid]';
 /** Behind a dialog */
 const unseen = '[aria-hidden=true], [inert]';
+/** A click or Enter there only leads on; elsewhere it chooses or presses something. */
+const typed = 'input:not([role=combobox]), textarea';
 
 /**
  * In Chromium, undo belongs to the page, and changes fields that were left. Where code has written another text
@@ -17,6 +19,7 @@ export function provideSafeUndo() {
     const held = new Map<HTMLInputElement, string[]>();
     /** The field that the browser is about to change, as it says */
     let named: HTMLInputElement | undefined;
+    /** None once something was chosen or pressed: who undoes that means no number before it. */
     let typedIn: Element | undefined;
     const listen = (
       type: 'beforeinput' | 'input',
@@ -30,14 +33,23 @@ export function provideSafeUndo() {
       document.addEventListener(type, hear, { capture: true });
     };
 
-    /** Who takes back what they have typed here goes on here. */
+    const press = ({ target }: Event) => {
+      if (!(target as Element).matches(typed)) typedIn = undefined;
+    };
+    document.addEventListener('click', press, { capture: true });
+    document.addEventListener('keydown', (event) => event.key === 'Enter' && press(event), {
+      capture: true,
+    });
+
+    /** Who takes back what they have done since goes on where they are. */
     const staysIn = (active: Element | null, left: HTMLInputElement) =>
-      typedIn === active ||
+      typedIn !== left ||
       (!!active?.closest(list) && !left.closest(list)) ||
       !!left.closest(unseen);
     const leadTo = (field: HTMLInputElement) => {
       field.focus();
-      field.select();
+      // Nobody types a whole address once more.
+      if (!/\p{L}/u.test(field.value)) field.select();
     };
 
     listen('beforeinput', (field, event, isHistory) => {
@@ -47,20 +59,21 @@ export function provideSafeUndo() {
       }
       named = field;
       if (!isHistory) {
-        typedIn = field;
         if (field.localName === 'input' && !held.has(field)) held.set(field, [field.value]);
         return;
       }
       const { activeElement } = document;
       const isLeft = field !== activeElement;
       const isOver = isLeft && staysIn(activeElement, field);
-      const isListed = isLeft && !!field.closest(list);
+      // What else was written in a text area would be selected with it.
+      const isLeftInput = isLeft && field.localName === 'input';
       const isWritten = held.get(field)?.length === 1;
-      if (!isOver && !isListed && !isWritten) return;
+      if (!isOver && !isLeftInput && !isWritten) return;
       event.preventDefault();
       if (isLeft && !isOver) leadTo(field);
     });
     listen('input', (field, event, isHistory) => {
+      if (!isHistory) typedIn = field;
       const texts = held.get(field);
       const meant = named;
       named = undefined;
