@@ -92,7 +92,12 @@ test('a payroll that somebody else has changed is looked through again, and subm
   await submit.click();
   const issues = page.getByRole('dialog', { name: 'Employee Status List' });
   await expect(issues).toContainText('have changed since you looked through them: Regular');
-  await issues.getByRole('button', { name: 'Fix Issues' }).click();
+  await issues.getByRole('button', { name: 'Fix Issues' }).focus();
+  await page.keyboard.down('Enter');
+  await expect(submit).toBeFocused();
+  // Still held, it submits nothing.
+  await page.keyboard.down('Enter');
+  await page.keyboard.up('Enter');
   await expect(regular).toContainText('80.00');
 
   await provoke(page, 'clientPayrollGetTimeSheetSubmitBatch', 'lost');

@@ -55,8 +55,7 @@ test('the news come after the agreement, with the keyboard’s focus, and lead i
   });
   await page.goto('/client/reports/reports-listing');
   await typeCredentials(page, 'clara.client');
-  await expect(page.getByRole('button', { name: 'I Agree' })).toBeVisible();
-  await page.getByRole('button', { name: 'I Agree' }).press('Enter');
+  await page.getByRole('button', { name: 'I Agree' }).click();
   const news = page.getByRole('dialog', { name: 'News' });
   await expect(news.locator(':focus')).toHaveCount(1);
   await news.getByRole('button', { name: 'Continue' }).press('Enter');

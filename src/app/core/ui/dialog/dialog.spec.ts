@@ -224,6 +224,36 @@ describe('Dialog', () => {
     vi.useRealTimers();
   });
 
+  it('lets the second press of Enter answer nothing, and press nothing behind an answer, but behind a form', async () => {
+    const opener = document.body.appendChild(document.createElement('button'));
+    const type = (key: string) => {
+      const event = new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true });
+      return document.activeElement!.dispatchEvent(event);
+    };
+    opener.focus();
+    type('Tab');
+    expect(type('Enter')).toBe(true);
+    opener.click();
+    const answer = dialog.confirm({ message: 'Sure?' });
+    settle();
+    expect(type('Enter')).toBe(false);
+    type('Tab');
+    expect(type('Enter')).toBe(true);
+    press('Yes');
+    await answer;
+    expect(document.activeElement).toBe(opener);
+    expect(type('Enter')).toBe(false);
+
+    const form = openGreeting();
+    type('Tab');
+    expect(type('Enter')).toBe(true);
+    form.close();
+    await form.closed;
+    expect(document.activeElement).toBe(opener);
+    expect(type('Enter')).toBe(true);
+    opener.remove();
+  });
+
   it('leaves the focus to a dialog that follows', async () => {
     const opener = document.body.appendChild(document.createElement('button'));
     opener.focus();

@@ -25,6 +25,7 @@ import { DialogHandle, DialogSize } from './dialog-handle';
 import { DIALOG_CONTENT, DialogContent, DialogOutlet } from './dialog-outlet';
 import { FocusReturn } from './focus-return';
 import { MessageBox } from './message-box';
+import { holdSecondPress } from './second-press';
 
 export { DialogFrame } from './dialog-frame';
 export { DialogHandle, type DialogSize } from './dialog-handle';
@@ -90,6 +91,7 @@ export class Dialog {
   constructor() {
     inject(DisplayAlertMessageService).dialog = this;
     followKeyboard(this.document);
+    holdSecondPress(this.document);
     // After all that take the key for themselves; the dialogs' own windows would miss a quick second one.
     const keys = fromEvent<KeyboardEvent>(this.document.defaultView!, 'keydown');
     keys.pipe(takeUntilDestroyed()).subscribe((event) => {

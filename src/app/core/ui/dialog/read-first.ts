@@ -2,7 +2,7 @@ import { Directive, ElementRef, inject } from '@angular/core';
 import { DialogHandle } from './dialog-handle';
 
 /** Whoever reads a message presses nothing for so many milliseconds. */
-const glance = 500;
+export const glance = 500;
 
 /**
  * The text of a message. Whoever types while it opens looks at their paper: the text has the focus then, in place
@@ -24,10 +24,8 @@ export class ReadFirst {
   private isSeen = !this.dialog.isAmidTyping;
 
   protected hold(event: KeyboardEvent): void {
-    const { key, repeat, ctrlKey, metaKey, altKey } = event;
+    const { key, ctrlKey, metaKey, altKey } = event;
     if (!this.text.closest('ngb-modal-window')?.contains(event.target as Node)) return;
-    // The press that has led here, still held, is no answer.
-    if (key === 'Enter' && repeat) event.preventDefault();
     const isSign = key.length === 1 && key !== ' ' && !ctrlKey && !metaKey && !altKey;
     if (performance.now() - this.lastKeyAt > glance) this.isSeen = true;
     if (isSign) this.isSeen = false;
