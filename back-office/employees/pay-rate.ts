@@ -138,8 +138,7 @@ function changePay(call: Call<PayRateChange>, employee: Employee): string[] {
     lastReviewDate: input.newLastPerformanceReview,
     nextPerformanceReview: input.newNextPerformanceReview,
   };
-  const { payMethodCode, timeSheetHours } = terms;
-  const mayMeanTerms = differs({ payMethodCode, timeSheetHours }, compensation);
+  const isForOthers = differs(terms, compensation) || !!newJob(input, employee);
   if (differs(terms, compensation)) {
     write(terms);
     saved.push('The pay method, timesheet hours and reviews have been saved.');
@@ -152,7 +151,7 @@ function changePay(call: Call<PayRateChange>, employee: Employee): string[] {
   const isPlanned = !!effectiveDate && readDay(effectiveDate) > world.today;
   // Today's pay from a later day on takes back what is planned by then, unless the day is for something else.
   const before =
-    isPlanned && !mayMeanTerms && !differs(rate, compensation)
+    isPlanned && !isForOthers && !differs(rate, compensation)
       ? asPlanned(world, employee, readDay(effectiveDate)).compensation
       : compensation;
   if (differs(rate, before)) {
@@ -192,11 +191,8 @@ function changeWork(call: Call<PayRateChange>, employee: Employee): string[] {
     saved.push('The supervisor has been saved.');
   }
 
-  const job = {
-    jobCode: input.newJobCode ?? employment.jobCode,
-    jobDate: input.jobChangeStartDate ?? employment.jobDate,
-  };
-  if (differs(job, employment) && differs(job, employee.pendingJob ?? {})) {
+  const job = newJob(input, employee);
+  if (job) {
     const about = { effectiveDate: job.jobDate };
     const changeJob = () => {
       if (readDay(job.jobDate) <= world.today) return write(job, about);
@@ -219,6 +215,14 @@ function changeWork(call: Call<PayRateChange>, employee: Employee): string[] {
     }
   }
   return saved;
+}
+
+function newJob(input: PayRateChange, { employment, pendingJob }: Employee) {
+  const job = {
+    jobCode: input.newJobCode ?? employment.jobCode,
+    jobDate: input.jobChangeStartDate ?? employment.jobDate,
+  };
+  return differs(job, employment) && differs(job, pendingJob ?? {}) ? job : undefined;
 }
 
 /** The rate of an hour that brings the given pay in somebody's usual hours. */

@@ -237,6 +237,27 @@ it('shows a raise that was given meanwhile before it is sent, where the pay stay
   expect(JSONIN.employmentSecondCompanyDetails[0]).toMatchObject({ toPayRate: '22.00' });
 });
 
+it('asks for the hours of a pay period anew where the pay group is another one', async () => {
+  const work = { ...today.employmentCurrentDetails![0], payGroup: 'WK', standardHours: '40.00' };
+  const { fixture } = await open({
+    employmentCurrentDetails: [work],
+    availableCompanyPayGroups: [{ payGroup: 'WK' }, { payGroup: 'BW' }],
+  });
+  const screen = fixture.componentInstance as unknown as {
+    answerPayroll(answer: string): void;
+    follow(member: string, code: string): void;
+    form: FieldTree<NewEmployment>;
+  };
+  screen.answerPayroll('Yes');
+  for (const [payGroup, hours] of [
+    ['BW', null],
+    ['WK', 40],
+  ] as const) {
+    screen.follow('toPayGroup', payGroup);
+    expect(screen.form.toStandardHours().value()).toBe(hours);
+  }
+});
+
 it('adds the details to a case that only a later look has found', async () => {
   const { press, text } = await open({ deductionsCurrentDetails: [{ ...none, ptoFlag: true }] });
   await press('Next');

@@ -180,11 +180,11 @@ export class ShareEmployee {
       this.payrollInfo.set(null);
       this.form().reset({ ...noEmployment, toClientId: code });
     }
-    // No list tells the pay period of another pay group.
+    // No list tells the pay period of another pay group, and the hours are those of a period.
     if (member === 'toPayGroup') {
       const same = this.payrollInfo() === 'Yes' ? samePayroll(this.details()) : {};
-      const toPayPeriod = (code === same.toPayGroup && same.toPayPeriod) || null;
-      this.employment.update((employment) => ({ ...employment, toPayPeriod }));
+      const { toPayPeriod = null, toStandardHours = null } = code === same.toPayGroup ? same : {};
+      this.employment.update((now) => ({ ...now, toPayPeriod, toStandardHours }));
     }
   }
 
