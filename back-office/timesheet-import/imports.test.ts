@@ -139,10 +139,13 @@ test('sends hours only as they were reviewed, and warns before they replace othe
     new Set([batchNumber, others.at(-1).batchNumber]),
   );
   // Somebody has typed hours into the first payroll.
-  assert.match(await warning(), new RegExp(`into batch ${batchNumber}\\.`));
+  const total = '\\(total [\\d,.]+\\)';
+  const [told] = (await warning()).match(new RegExp(`into batch ${batchNumber} ${total}`))!;
   assert.ok((await submit(current)).recordUpdateStatus);
   const second = others.at(-1).batchNumber;
-  assert.match(await warning(), new RegExp(`into batch ${batchNumber}, ${second}\\.`));
+  const later = await warning();
+  assert.match(later, new RegExp(`into batch ${batchNumber} ${total}, ${second} ${total}\\.`));
+  assert.ok(!later.includes(told), 'who has agreed to it is asked again');
 
   // Nor once the payroll was paid.
   const all = { batchNumber, breakTypeValueCode: 'SUBMITALL' };

@@ -2,7 +2,7 @@ import { someOf } from '../../src/app/core/ui/text/texts.ts';
 import { clientEnvelope } from '../client-users.ts';
 import { dayText } from '../dates.ts';
 import { fullName } from '../employees/find.ts';
-import { cents } from '../ledger/money.ts';
+import { amountText, cents, sum } from '../ledger/money.ts';
 import { plain, Refusal, type Call, type Operations } from '../operation.ts';
 import { runsIn } from '../payroll/runs.ts';
 import type { ImportFile } from './check.ts';
@@ -44,8 +44,14 @@ export const importOperations: Operations = {
       ({ isOffCycle, timesheets }) =>
         !isOffCycle && timesheets.some(({ status }) => status === 'saved'),
     );
+    // With their totals, the text tells also of what comes in later.
+    const batches = begun.map(({ batchNumber, timesheets }) => {
+      const entries = timesheets.flatMap(({ rows }) => rows).flatMap((row) => row.entries);
+      const total = sum(entries, ({ hoursOrAmount }) => hoursOrAmount);
+      return `${batchNumber} (total ${amountText(total)})`;
+    });
     const loss = begun.length
-      ? `Hours or amounts were already entered or imported into batch ${begun.map(({ batchNumber }) => batchNumber).join(', ')}. For everyone whom a new file names, all of them will be replaced, bonuses included.`
+      ? `Hours or amounts were already entered or imported into batch ${batches.join(', ')}. For everyone whom a new file names, all of them will be replaced, bonuses included.`
       : '';
     const precheckWarning = [loss, warning].filter(Boolean).join('\n\n');
     return { timeSheetPrecheckWarning: precheckWarning ? [{ precheckWarning }] : [] };

@@ -9,7 +9,7 @@ import {
   output,
   untracked,
 } from '@angular/core';
-import { catchError, firstValueFrom, map, throwError } from 'rxjs';
+import { catchError, firstValueFrom, map, throwError, timeout } from 'rxjs';
 import { Refusal } from '../../../core/back-office/refusal';
 import { accepted, reasonOf, replyTo } from '../../../core/back-office/reply';
 import { AlertBox } from '../../../core/messages/alert-box';
@@ -24,6 +24,9 @@ export const noLayout = {
   timeSheetImportLayoutDescription: '',
   timeSheetImportLayoutDelimiter: '',
 };
+
+/** Milliseconds until nothing is imported, for want of an answer */
+const patience = 120_000;
 
 export type ImportLayout = typeof noLayout;
 
@@ -107,6 +110,7 @@ export class LayoutChoice {
    */
   async isStillAgreed(): Promise<boolean> {
     const reading = this.importService.tsImportPrecheckWarning(this.code()!).pipe(
+      timeout(patience),
       map(accepted),
       // Also where no answer came, nothing was imported.
       catchError((error) => throwError(() => new Refusal(reasonOf(error)))),
