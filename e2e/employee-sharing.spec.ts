@@ -38,6 +38,9 @@ test('a shared employee works for both companies, though the answer was lost', a
   await expect(period).toHaveValue('Weekly');
   await choose('Pay Group', 'Biweekly');
   await expect(period).toHaveValue('');
+  // Those of a week go with it.
+  await expect(next).toBeDisabled();
+  await dialog.getByRole('row', { name: 'Standard Hours' }).getByRole('textbox').fill('80');
   await next.click();
   await expect(dialog.getByRole('row', { name: 'Garnishments No' })).toBeVisible();
   const key = 'clientUpdEmployeeShareDetail';
