@@ -146,17 +146,14 @@ test('a planned raise ends with the old rate from its day on, not with other hou
   await changePay(employee, { newPayRate: 25, payRateEffectiveDate });
   await changePay(employee, { newStandardHours: 32, payRateEffectiveDate });
   await changePay(employee, { newDefaultTimeSheetHours: 32, payRateEffectiveDate });
-  await changePay(employee, { newNextPayReview: '08/03/2026', payRateEffectiveDate });
-  await changePay(employee, {
-    newJobCode: 'NEW',
-    jobChangeStartDate: '07/06/2026',
-    payRateEffectiveDate,
-  });
   assert.deepEqual(planned(), [25, 32]);
   await changePay(employee, { newStandardHours: 36 });
 
   const taken = await changePay(employee, { payRateEffectiveDate });
-  assert.deepEqual(taken, ['The pay rate change has been saved.']);
+  assert.deepEqual(taken, [
+    'The pay rate change has been saved.',
+    'It replaces the planned pay rate of 25.00.',
+  ]);
   assert.deepEqual(planned(), [20, 36]);
   assert.deepEqual(await changePay(employee, { payRateEffectiveDate }), ['Nothing was changed.']);
   const changes = payHistory(world, employee).map((change) =>

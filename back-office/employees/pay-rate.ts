@@ -138,7 +138,8 @@ function changePay(call: Call<PayRateChange>, employee: Employee): string[] {
     lastReviewDate: input.newLastPerformanceReview,
     nextPerformanceReview: input.newNextPerformanceReview,
   };
-  const isForOthers = differs(terms, compensation) || !!newJob(input, employee);
+  const { payMethodCode, timeSheetHours } = terms;
+  const mayMeanTerms = differs({ payMethodCode, timeSheetHours }, compensation);
   if (differs(terms, compensation)) {
     write(terms);
     saved.push('The pay method, timesheet hours and reviews have been saved.');
@@ -151,7 +152,7 @@ function changePay(call: Call<PayRateChange>, employee: Employee): string[] {
   const isPlanned = !!effectiveDate && readDay(effectiveDate) > world.today;
   // Today's pay from a later day on takes back what is planned by then, unless the day is for something else.
   const before =
-    isPlanned && !isForOthers && !differs(rate, compensation)
+    isPlanned && !mayMeanTerms && !differs(rate, compensation)
       ? asPlanned(world, employee, readDay(effectiveDate)).compensation
       : compensation;
   if (differs(rate, before)) {
@@ -170,6 +171,9 @@ function changePay(call: Call<PayRateChange>, employee: Employee): string[] {
       reasonDescription: about.reason,
     };
     saved.push(makeOrRequest(call, employee, 'PR', details, changeRate));
+    if (before !== compensation) {
+      saved.push(`It replaces the planned pay rate of ${rateText(before.payRate)}.`);
+    }
   }
   return saved;
 }
@@ -191,8 +195,11 @@ function changeWork(call: Call<PayRateChange>, employee: Employee): string[] {
     saved.push('The supervisor has been saved.');
   }
 
-  const job = newJob(input, employee);
-  if (job) {
+  const job = {
+    jobCode: input.newJobCode ?? employment.jobCode,
+    jobDate: input.jobChangeStartDate ?? employment.jobDate,
+  };
+  if (differs(job, employment) && differs(job, employee.pendingJob ?? {})) {
     const about = { effectiveDate: job.jobDate };
     const changeJob = () => {
       if (readDay(job.jobDate) <= world.today) return write(job, about);
@@ -215,14 +222,6 @@ function changeWork(call: Call<PayRateChange>, employee: Employee): string[] {
     }
   }
   return saved;
-}
-
-function newJob(input: PayRateChange, { employment, pendingJob }: Employee) {
-  const job = {
-    jobCode: input.newJobCode ?? employment.jobCode,
-    jobDate: input.jobChangeStartDate ?? employment.jobDate,
-  };
-  return differs(job, employment) && differs(job, pendingJob ?? {}) ? job : undefined;
 }
 
 /** The rate of an hour that brings the given pay in somebody's usual hours. */

@@ -139,7 +139,7 @@ test('sends hours only as they were reviewed, and warns before they replace othe
     new Set([batchNumber, others.at(-1).batchNumber]),
   );
   // Somebody has typed hours into the first payroll.
-  const total = '\\(total [\\d,.]+\\)';
+  const total = '\\(hours [\\d,.]+, other amounts [\\d,.]+\\)';
   const [told] = (await warning()).match(new RegExp(`into batch ${batchNumber} ${total}`))!;
   assert.ok((await submit(current)).recordUpdateStatus);
   const second = others.at(-1).batchNumber;

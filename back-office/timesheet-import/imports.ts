@@ -4,6 +4,7 @@ import { dayText } from '../dates.ts';
 import { fullName } from '../employees/find.ts';
 import { amountText, cents, sum } from '../ledger/money.ts';
 import { plain, Refusal, type Call, type Operations } from '../operation.ts';
+import { payCodeRule } from '../payroll/pay-codes.ts';
 import { runsIn } from '../payroll/runs.ts';
 import type { ImportFile } from './check.ts';
 import { readCells, readFile } from './file-reader.ts';
@@ -47,8 +48,11 @@ export const importOperations: Operations = {
     // With their totals, the text tells also of what comes in later.
     const batches = begun.map(({ batchNumber, timesheets }) => {
       const entries = timesheets.flatMap(({ rows }) => rows).flatMap((row) => row.entries);
-      const total = sum(entries, ({ hoursOrAmount }) => hoursOrAmount);
-      return `${batchNumber} (total ${amountText(total)})`;
+      const total = (isHourly: boolean) => {
+        const counted = entries.filter(({ payCode }) => payCodeRule(payCode).isHourly === isHourly);
+        return amountText(sum(counted, ({ hoursOrAmount }) => hoursOrAmount));
+      };
+      return `${batchNumber} (hours ${total(true)}, other amounts ${total(false)})`;
     });
     const loss = begun.length
       ? `Hours or amounts were already entered or imported into batch ${batches.join(', ')}. For everyone whom a new file names, all of them will be replaced, bonuses included.`

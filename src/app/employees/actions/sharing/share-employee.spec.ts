@@ -249,13 +249,12 @@ it('asks for the hours of a pay period anew where the pay group is another one',
     form: FieldTree<NewEmployment>;
   };
   screen.answerPayroll('Yes');
-  for (const [payGroup, hours] of [
-    ['BW', null],
-    ['WK', 40],
-  ] as const) {
-    screen.follow('toPayGroup', payGroup);
-    expect(screen.form.toStandardHours().value()).toBe(hours);
-  }
+  const hours = screen.form.toStandardHours().value;
+  screen.follow('toPayGroup', 'BW');
+  expect(hours()).toBe(null);
+  hours.set(20);
+  screen.follow('toPayGroup', 'WK');
+  expect(hours()).toBe(20);
 });
 
 it('adds the details to a case that only a later look has found', async () => {

@@ -180,11 +180,15 @@ export class ShareEmployee {
       this.payrollInfo.set(null);
       this.form().reset({ ...noEmployment, toClientId: code });
     }
-    // No list tells the pay period of another pay group, and the hours are those of a period.
+    // No list tells the pay period of another pay group, and today's hours are those of a period.
     if (member === 'toPayGroup') {
       const same = this.payrollInfo() === 'Yes' ? samePayroll(this.details()) : {};
-      const { toPayPeriod = null, toStandardHours = null } = code === same.toPayGroup ? same : {};
-      this.employment.update((now) => ({ ...now, toPayPeriod, toStandardHours }));
+      const isSame = code === same.toPayGroup;
+      const toPayPeriod = (isSame && same.toPayPeriod) || null;
+      this.employment.update((employment) => {
+        const isTaken = !isSame && employment.toStandardHours === same.toStandardHours;
+        return { ...employment, toPayPeriod, ...(isTaken && { toStandardHours: null }) };
+      });
     }
   }
 

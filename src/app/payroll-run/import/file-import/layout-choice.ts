@@ -25,6 +25,8 @@ export const noLayout = {
   timeSheetImportLayoutDelimiter: '',
 };
 
+const changedText = 'This has changed since you chose the layout:\n\n';
+
 /** Milliseconds until nothing is imported, for want of an answer */
 const patience = 120_000;
 
@@ -117,16 +119,16 @@ export class LayoutChoice {
     );
     const warning = (await firstValueFrom(reading)).timeSheetPrecheckWarning?.[0]?.precheckWarning;
     if (this.destroyRef.destroyed) return false;
-    return (warning ?? '') === this.agreed || this.agreesTo(warning);
+    return (warning ?? '') === this.agreed || this.agreesTo(warning, changedText);
   }
 
   /** Nobody can go on after a refusal. */
-  private async agreesTo(message?: string | null): Promise<boolean> {
+  private async agreesTo(message?: string | null, heading = ''): Promise<boolean> {
     const answer =
       message &&
       (await this.dialog.confirm({
         title: 'Confirmation',
-        message,
+        message: heading + message,
         buttons: this.refusal() ? ['Cancel'] : ['Continue', 'Cancel'],
         size: 'lg',
         closable: true,
