@@ -108,7 +108,10 @@ test('a payroll step, a report and an employee open by the keyboard alone, each 
   const table = page.getByRole('table', { name: 'Deductions' });
   await expect(table.locator('input:focus')).toHaveCount(1);
   await goTo(page.getByRole('button', { name: 'NEXT STEP' }), 'Shift+Tab');
-  await page.keyboard.press('Enter');
+  // Held for long, it presses once.
+  await page.keyboard.down(' ');
+  await page.keyboard.down(' ');
+  await page.keyboard.up(' ');
   await expect(page.getByRole('group', { name: 'Review & Submit' })).toBeFocused();
 
   await openFromMenu(page, 'Reports');

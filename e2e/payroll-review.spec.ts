@@ -93,6 +93,8 @@ test('a payroll that somebody else has changed is looked through again, and subm
   const issues = page.getByRole('dialog', { name: 'Employee Status List' });
   await expect(issues).toContainText('have changed since you looked through them: Regular');
   await issues.getByRole('button', { name: 'Fix Issues' }).focus();
+  // Else nobody would have read them yet.
+  await page.keyboard.press('Shift');
   await page.keyboard.down('Enter');
   await expect(submit).toBeFocused();
   // Still held, it submits nothing.

@@ -99,6 +99,7 @@ test('an idle user is warned, may stay, and is signed out in the end', async ({ 
   // Something has lain on the keyboard all the time.
   await page.keyboard.down('Enter');
   await page.keyboard.up('Enter');
+  await page.clock.runFor(1000);
   const extended = page.waitForRequest(extension);
   await page.keyboard.press('Enter');
   await extended;

@@ -224,8 +224,9 @@ describe('Dialog', () => {
     vi.useRealTimers();
   });
 
-  it('lets the second press of Enter answer nothing, and press nothing behind an answer, but behind a form', async () => {
+  it('lets the second press of Enter answer and send nothing, and press nothing behind an answer, but behind a form', async () => {
     const opener = document.body.appendChild(document.createElement('button'));
+    opener.className = 'btn-primary';
     const type = (key: string) => {
       const event = new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true });
       return document.activeElement!.dispatchEvent(event);
@@ -233,16 +234,20 @@ describe('Dialog', () => {
     opener.focus();
     type('Tab');
     expect(type('Enter')).toBe(true);
-    opener.click();
-    const answer = dialog.confirm({ message: 'Sure?' });
-    settle();
     expect(type('Enter')).toBe(false);
-    type('Tab');
-    expect(type('Enter')).toBe(true);
-    press('Yes');
-    await answer;
-    expect(document.activeElement).toBe(opener);
-    expect(type('Enter')).toBe(false);
+    // Also when the message was long in coming
+    for (const key of ['Enter', 'Tab']) {
+      type(key);
+      const answer = dialog.confirm({ message: 'Sure?' });
+      settle();
+      expect(type('Enter')).toBe(false);
+      type('Tab');
+      expect(type('Enter')).toBe(true);
+      press('Yes');
+      await answer;
+      expect(document.activeElement).toBe(opener);
+      expect(type('Enter')).toBe(false);
+    }
 
     const form = openGreeting();
     type('Tab');

@@ -19,13 +19,17 @@ export const glance = 500;
 export class ReadFirst {
   private readonly text = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly dialog = inject(DialogHandle);
-  private lastKeyAt = performance.now();
+  private shownAt = performance.now();
+  private lastKeyAt = this.shownAt;
   /** The user looks up, and the keys are meant for the message. */
   private isSeen = !this.dialog.isAmidTyping;
 
   protected hold(event: KeyboardEvent): void {
     const { key, ctrlKey, metaKey, altKey } = event;
     if (!this.text.closest('ngb-modal-window')?.contains(event.target as Node)) return;
+    // Who has pressed once more, as the answer was slow, hasn't read it.
+    if (!['Enter', ' '].includes(key)) this.shownAt = -Infinity;
+    else if (performance.now() - this.shownAt < glance) event.preventDefault();
     const isSign = key.length === 1 && key !== ' ' && !ctrlKey && !metaKey && !altKey;
     if (performance.now() - this.lastKeyAt > glance) this.isSeen = true;
     if (isSign) this.isSeen = false;

@@ -1,37 +1,62 @@
 import { glance } from './read-first';
 
+/** Other buttons may well be pressed again at once, such as the one that leads to the next month. */
+const sending: Record<string, string> = {
+  ' ': '.btn-primary',
+  Enter: '.btn-primary, form input:not([role=combobox])',
+};
+
 /**
  * Who waits presses Enter or the blank twice, or holds it. By the second press nobody has read the dialog that the
- * first one has opened: it does nothing there. Nor does it press a button behind a message that the first one has
- * answered. Behind a form it does, since the next line of a list is opened at once.
+ * first one has opened: it does nothing there. Nor does it send once more what the page has just told of, or press a
+ * button behind a message that the first one has answered. Behind a form it does, since the next line of a list is
+ * opened at once.
  */
 export function holdSecondPress(document: Document): void {
+  let last = '';
   let lastAt = -Infinity;
+  let pressed: Element | null = null;
   let shown: Element[] = [];
   let answered: Element | undefined;
 
   const isUnmeant = ({ key, repeat }: KeyboardEvent): boolean => {
-    const isPress = ['Enter', ' '].includes(key);
-    const isSecond = isPress && (repeat || performance.now() - lastAt < glance);
     // Who has pressed another key meanwhile, such as Tab, means this one.
-    if (!repeat) lastAt = isPress ? performance.now() : -Infinity;
+    const isAgain = key === last && performance.now() - lastAt < glance;
+    const isSecond = key in sending && (repeat || isAgain);
+    last = key;
+    if (!repeat) lastAt = performance.now();
     const { activeElement: focused } = document;
     const dialog = focused?.closest('ngb-modal-window') ?? undefined;
     if (!isSecond) {
+      // While its request runs, the focus is on none.
+      if (focused?.matches('a, button, input')) pressed = focused;
       shown = [...document.querySelectorAll('ngb-modal-window')];
       answered = dialog?.querySelector('[appReadFirst]') ? dialog : undefined;
       return false;
     }
     if (dialog && !shown.includes(dialog)) return true;
+    if (focused === pressed && focused?.matches(sending[key])) return true;
     return !!answered && answered !== dialog && !!focused?.closest('button, a');
   };
 
-  let isHeld = false;
-  const hold = (event: KeyboardEvent) => {
-    if (event.type === 'keydown') isHeld = isUnmeant(event);
-    if (isHeld) event.preventDefault();
-  };
-  document.addEventListener('keydown', hold, { capture: true });
-  // In some browsers the blank presses a button when it is let go, whatever became of its "keydown".
-  document.addEventListener('keyup', hold, { capture: true });
+  let press: KeyboardEvent | undefined;
+  const listen = <Type extends keyof DocumentEventMap>(
+    type: Type,
+    handle: (event: DocumentEventMap[Type]) => void,
+  ) => document.addEventListener(type, handle, { capture: true });
+  listen('keydown', (event) => {
+    if (!event.repeat) press = event;
+    if (isUnmeant(event)) event.preventDefault();
+  });
+  // The blank presses a button only when it is let go, in some browsers whatever became of its "keydown".
+  listen('keyup', (event) => {
+    if (event.key === last) lastAt = performance.now();
+    if (press?.defaultPrevented) event.preventDefault();
+  });
+  // Its request is over: what came of it is yet to be read.
+  listen('focusin', ({ target }) => {
+    if (target === pressed) lastAt = performance.now();
+  });
+  // What the browser has filled in comes without a key.
+  listen('input', () => (last = ''));
 }
