@@ -57,6 +57,7 @@ export function holdSecondPress(document: Document): void {
   listen('focusin', ({ target }) => {
     if (target === pressed) lastAt = performance.now();
   });
-  // What the browser has filled in comes without a key.
+  // Nor is it the second one after a click, or after what the browser has filled in without a key.
+  listen('pointerdown', () => (last = ''));
   listen('input', () => (last = ''));
 }
