@@ -65,6 +65,11 @@ describe('Dialog', () => {
     buttons.find((b) => (b.textContent.trim() || b.ariaLabel) === text)!.click();
     settle();
   };
+  /** Answers whether the key may do anything. */
+  const type = (key: string) => {
+    const event = new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true });
+    return document.activeElement!.dispatchEvent(event);
+  };
 
   beforeEach(() => {
     dialog = TestBed.inject(Dialog);
@@ -187,8 +192,6 @@ describe('Dialog', () => {
     if (place === 'checkbox') opener.type = place;
     document.body.append(opener);
     opener.focus();
-    const type = (key: string) =>
-      document.activeElement!.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
     for (const act of acts) {
       if (act === 'click') opener.click();
       else type(act);
@@ -227,10 +230,6 @@ describe('Dialog', () => {
   it('lets the second press of Enter answer and send nothing, and press nothing behind an answer, but behind a form', async () => {
     const opener = document.body.appendChild(document.createElement('button'));
     opener.className = 'btn-primary';
-    const type = (key: string) => {
-      const event = new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true });
-      return document.activeElement!.dispatchEvent(event);
-    };
     opener.focus();
     type('Tab');
     expect(type('Enter')).toBe(true);
@@ -257,6 +256,28 @@ describe('Dialog', () => {
     expect(document.activeElement).toBe(opener);
     expect(type('Enter')).toBe(true);
     opener.remove();
+  });
+
+  it.each([
+    ['a button', 'button', false],
+    ['a message', 'input', true],
+  ])('keeps the second press from the field to which %s has led', async (_, from, isMessage) => {
+    const [opener, field] = [from, 'input'].map((name) =>
+      document.body.appendChild(document.createElement(name)),
+    );
+    for (const key of ['Enter', ' ']) {
+      opener.focus();
+      const answer = isMessage && dialog.confirm({ message: 'Sure?' });
+      settle();
+      type('Tab');
+      expect(type(key)).toBe(true);
+      if (isMessage) press('Yes');
+      await answer;
+      field.focus();
+      expect([type(key), type('4'), type(key)]).toEqual([false, true, true]);
+    }
+    opener.remove();
+    field.remove();
   });
 
   it('leaves the focus to a dialog that follows', async () => {

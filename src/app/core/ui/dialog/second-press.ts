@@ -19,24 +19,28 @@ export function holdSecondPress(document: Document): void {
   let shown: Element[] = [];
   let answered: Element | undefined;
 
-  const isUnmeant = ({ key, repeat }: KeyboardEvent): boolean => {
-    // Who has pressed another key meanwhile, such as Tab, means this one.
-    const isAgain = key === last && performance.now() - lastAt < glance;
+  const isUnmeant = ({ key, repeat, timeStamp }: KeyboardEvent): boolean => {
+    // Who has pressed another key meanwhile, such as Tab, means this one. On a busy machine it comes late.
+    const isAgain = key === last && timeStamp - lastAt < glance;
     const isSecond = key in sending && (repeat || isAgain);
     last = key;
-    if (!repeat) lastAt = performance.now();
+    if (!repeat) lastAt = timeStamp;
     const { activeElement: focused } = document;
     const dialog = focused?.closest('ngb-modal-window') ?? undefined;
     if (!isSecond) {
       // While its request runs, the focus is on none.
-      if (focused?.matches('a, button, input')) pressed = focused;
+      if (focused?.matches('a, button, input, select, textarea')) pressed = focused;
       shown = [...document.querySelectorAll('ngb-modal-window')];
-      answered = dialog?.querySelector('[appReadFirst]') ? dialog : undefined;
+      const isMessage = !!dialog?.querySelector('[appReadFirst]');
+      const isForm = !!dialog?.querySelector('input, select, textarea') && !isMessage;
+      answered = isForm ? undefined : dialog;
       return false;
     }
     if (dialog && !shown.includes(dialog)) return true;
     if (focused === pressed && focused?.matches(sending[key])) return true;
-    return !!answered && answered !== dialog && !!focused?.closest('button, a');
+    // A page that a button has opened begins in its first field.
+    const isLed = pressed?.matches('a, button') && focused?.matches('input, select, textarea');
+    return isLed || (!!answered && answered !== dialog);
   };
 
   let press: KeyboardEvent | undefined;
@@ -50,13 +54,11 @@ export function holdSecondPress(document: Document): void {
   });
   // The blank presses a button only when it is let go, in some browsers whatever became of its "keydown".
   listen('keyup', (event) => {
-    if (event.key === last) lastAt = performance.now();
+    if (event.key === last) lastAt = event.timeStamp;
     if (press?.defaultPrevented) event.preventDefault();
   });
-  // Its request is over: what came of it is yet to be read.
-  listen('focusin', ({ target }) => {
-    if (target === pressed) lastAt = performance.now();
-  });
+  // What a slow answer has brought is yet to be read.
+  listen('focusin', ({ timeStamp }) => (lastAt = timeStamp));
   // Nor is it the second one after a click, or after what the browser has filled in without a key.
   listen('pointerdown', () => (last = ''));
   listen('input', () => (last = ''));
