@@ -60,11 +60,15 @@ test('undo after a choice leaves the account number whole', async ({ page }) => 
   await page.getByRole('button', { name: 'Add Direct Deposit' }).click();
   const form = page.getByRole('dialog');
   await choose(form, 'Type', 'Checking');
-  await page.keyboard.press('Tab');
+  // It leads to the first field that is required.
+  await form.getByRole('button', { name: 'Save' }).click();
   for (const number of ['122100024', '0017445521']) {
+    await page.keyboard.type('38', { delay: 50 });
+    await page.keyboard.press(undo);
     await page.keyboard.type(number);
     await page.keyboard.press('Tab');
   }
+  await expect(form.getByLabel('Account No')).toHaveValue('0017445521');
   await choose(form, 'Method', 'Fixed Amount');
   for (const key of [undo, undo]) await page.keyboard.press(key);
   await page.keyboard.type('Percentage');

@@ -29,9 +29,8 @@ import type { Field } from './field';
       }
     </div>
     <div [id]="field.inputId() + '-help'">
-      @if (field.fault(); as fault) {
-        <div class="invalid-feedback d-block">{{ fault }}</div>
-      }
+      <!-- Always there: when an element goes while the first digit is typed, undo leaves that digit. -->
+      <div [class]="field.fault() && 'invalid-feedback d-block'">{{ field.fault() }}</div>
       @if (field.lockReason() || field.hint(); as text) {
         <div class="form-text">{{ text }}</div>
       }

@@ -50,7 +50,8 @@ async function open() {
         const id = frame.querySelector('[aria-describedby]')!.getAttribute('aria-describedby');
         return [...document.getElementById(id!)!.children]
           .map((text) => text.textContent)
-          .join(' ');
+          .join(' ')
+          .trim();
       },
     };
   };

@@ -91,8 +91,11 @@ export function writeMasked(
     (event as InputEvent | undefined)?.inputType === 'deleteContentForward' &&
     masked(value, mask) === before;
   const behind = isSign ? digits.slice(1) : digits;
-  field.value = masked(value.slice(0, place) + behind, mask);
-  const caret = field.value.match(new RegExp(`(\\D*\\d){${behind.length}}$`))?.index ?? 0;
+  const text = masked(value.slice(0, place) + behind, mask);
+  const caret = text.match(new RegExp(`(\\D*\\d){${behind.length}}$`))?.index ?? 0;
+  // Else undo would take back the last digit alone, and what is typed next would follow the others.
+  if (text === value && caret === place) return;
+  field.value = text;
   field.setSelectionRange(caret, caret);
 }
 
