@@ -255,8 +255,11 @@ test('warns before a second file takes the hours of the first, and of an import 
   const question = page.getByRole('alertdialog');
   await expect(question).toContainText('were already entered or imported into batch');
   await question.getByRole('button', { name: 'Continue' }).click();
-  // By the time of the press, somebody else has entered more.
-  for (const name of ['Import', 'Import Without Review']) {
+  // By the time of the press, or of another try, somebody else has entered more.
+  await provoke(page, 'clientPayrollGetTimesheetImport', 'failure');
+  await page.getByRole('button', { name: 'Import', exact: true }).click();
+  await expect(page.getByRole('button', { name: 'Try again' })).toBeVisible();
+  for (const name of ['Try again', 'Import', 'Import Without Review']) {
     const timeSheetPrecheckWarning = [{ precheckWarning: 'Another batch has hours, too.' }];
     await answerNext(page, 'clientPayrollTSImportPreCheckWarning', { timeSheetPrecheckWarning });
     await page.getByRole('button', { name, exact: true }).click();

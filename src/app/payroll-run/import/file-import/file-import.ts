@@ -1,5 +1,5 @@
 import { Component, computed, effect, inject, signal, TemplateRef, viewChild } from '@angular/core';
-import { defer, map, switchMap, type Observable } from 'rxjs';
+import { defer, filter, map, switchMap, tap, type Observable } from 'rxjs';
 import { MenuAccess } from '../../../core/access/menu-access';
 import { allFilled, filled, type Sparse } from '../../../core/back-office/filled';
 import { replyTo, withRetry, type ReplyMessage } from '../../../core/back-office/reply';
@@ -140,7 +140,14 @@ export class FileImport {
       (await this.layoutChoice()!.isStillAgreed()) ? text : undefined,
     );
     if (!read) return;
-    this.firstStep = () => this.importService.getExceptions(code, read.data.text ?? '');
+    let isAgreed = true;
+    // Tried again after a failure, it begins later: somebody else may have entered hours since.
+    this.firstStep = () =>
+      defer(async () => isAgreed || this.layoutChoice()!.isStillAgreed()).pipe(
+        tap(() => (isAgreed = false)),
+        filter(Boolean),
+        switchMap(() => this.importService.getExceptions(code, read.data.text ?? '')),
+      );
     await this.openReview();
   }
 
@@ -150,6 +157,7 @@ export class FileImport {
     const end = await this.dialog.open<string>(this.reviewWindow(), { size: 'xxl' }).closed;
     if (end === '') return;
     this.handle.close();
+    await this.handle.closed;
     if (!end) return;
     await this.dialog.confirm({ title: 'Successful Import', message: end, buttons: ['Close'] });
   }

@@ -203,6 +203,8 @@ export class ReviewWindow implements OnInit {
       this.fault.set(reply.message);
       return;
     }
+    // Asked on the way, the user has given it up.
+    if (!reply && !this.steps.message() && !this.handle.isOver) return this.back.emit();
     this.step.set('Error Report');
     if (reply) await this.takeExceptions(reply);
   };

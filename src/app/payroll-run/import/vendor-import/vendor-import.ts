@@ -124,7 +124,6 @@ export class VendorImport {
         'These hours count as imported by now. Somebody else may have imported them, and corrected some since.\nDo you want to import them again, in place of what is in the timesheet?',
       buttons: ['No', 'Yes'],
     });
-    if (answer !== 'Yes') this.handle.close();
     return answer === 'Yes';
   }
 
