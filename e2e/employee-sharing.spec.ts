@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, holdUp, provoke, signIn, test } from './fixtures.ts';
-import { closeDialog } from './moves.ts';
+import { changePayRate, closeDialog, logOut, openActionOf } from './moves.ts';
 import { endpoints } from '../src/app/core/back-office/endpoints.ts';
 
 /** Opens the dialog from the search and goes through its first two steps. */
@@ -71,6 +71,19 @@ test('what was submitted rests while it is looked through once more, and is not 
   goOn();
   await expect(page.getByText('It had not been sent yet, so nothing was saved.')).toBeVisible();
   expect(sent.filter((url) => url.includes(endpoints.clientUpdEmployeeShareDetail))).toEqual([]);
+});
+
+test('a transfer names the planned pay rate that does not go along', async ({ page }) => {
+  await signIn(page, 'clara.client');
+  const payRate = await openActionOf(page, 'Kim, Lara', 'Pay Rate Change');
+  await changePayRate(payRate, '41.25', '12/31/2099');
+  await expect(payRate).toBeHidden();
+  await logOut(page);
+  const { dialog, choose } = await fillIn(page, 'Transfer', 'Kim, Lara', '1002 Bluebird Cafés');
+  await choose('Job Title', 'Barista');
+  await dialog.getByRole('button', { name: 'Next' }).click();
+  await dialog.getByRole('button', { name: 'Submit' }).click();
+  await expect(dialog.getByRole('status')).toContainText('The planned pay rate of 41.25');
 });
 
 test('our staff transfer an employee to another employer, with all details at the case', async ({

@@ -9,7 +9,7 @@ import { Refusal, type Call, type Operations } from '../operation.ts';
 import { makeOrRequest } from '../tasks/requests.ts';
 import type { World } from '../world.ts';
 import { benefitsOf } from './benefits.ts';
-import { changeRecord } from './change-log.ts';
+import { asPlanned, changeRecord } from './change-log.ts';
 import { activeAt, employeeOf, fullName, type Named, rateText, visibleClients } from './find.ts';
 import { hourlyPay } from './pay-rate.ts';
 
@@ -81,9 +81,17 @@ export const sharingOperations: Operations = {
     if (!isComplete || !(Number(work['toStandardHours']) > 0) || !toEmployeeLastHireDate) {
       throw new Refusal(`${to.dbaName} needs more details of the employment.`);
     }
+    // The portal sends today's pay, whatever the day of the change.
+    const { payRate } = asPlanned(world, employee, new Date(9999, 0)).compensation;
+    const isLeft = ![employee.compensation.payRate, Number(work['toPayRate'])].includes(payRate);
+    const notAlong = isLeft
+      ? [
+          `The planned pay rate of ${rateText(payRate)} does not go along: please enter it at ${to.dbaName}.`,
+        ]
+      : [];
     if (!input.employeeTransferFlag) {
       employ(call, employee, to);
-      return { recordUpdateStatus: [`The employee works for ${to.dbaName} too.`] };
+      return { recordUpdateStatus: [`The employee works for ${to.dbaName} too.`, ...notAlong] };
     }
     const about = { effectiveDate: toEmployeeLastHireDate, reason: `Transfer to ${to.dbaName}` };
     const details = { transferClientName: to.dbaName, effectiveDate: about.effectiveDate };
@@ -96,7 +104,7 @@ export const sharingOperations: Operations = {
       };
       changeRecord(call, employee, employee.employment, left, about);
     });
-    return { recordUpdateStatus: [made.replace('termination', 'transfer')] };
+    return { recordUpdateStatus: [made.replace('termination', 'transfer'), ...notAlong] };
   }),
 };
 
