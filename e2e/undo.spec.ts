@@ -62,8 +62,8 @@ test('undo after a choice leaves the account number whole', async ({ page }) => 
   await choose(form, 'Type', 'Checking');
   // It leads to the first field that is required.
   await form.getByRole('button', { name: 'Save' }).click();
-  for (const number of ['122100024', '0017445521']) {
-    await page.keyboard.type('38', { delay: 50 });
+  for (const number of ['122100024', '0017 4455 21']) {
+    await page.keyboard.type('38 8', { delay: 50 });
     await page.keyboard.press(undo);
     await page.keyboard.type(number);
     await page.keyboard.press('Tab');

@@ -83,12 +83,14 @@ export const sharingOperations: Operations = {
     }
     // The portal sends today's pay, whatever the day of the change.
     const { payRate } = asPlanned(world, employee, new Date(9999, 0)).compensation;
-    const isLeft = ![employee.compensation.payRate, Number(work['toPayRate'])].includes(payRate);
-    const notAlong = isLeft
-      ? [
-          `The planned pay rate of ${rateText(payRate)} does not go along: please enter it at ${to.dbaName}.`,
-        ]
-      : [];
+    const today = employee.compensation.payRate;
+    const isKept = Number(work['toPayRate']) === Number(rateText(today));
+    const notAlong =
+      isKept && payRate !== today
+        ? [
+            `The planned pay rate of ${rateText(payRate)} does not go along: please enter it at ${to.dbaName}.`,
+          ]
+        : [];
     if (!input.employeeTransferFlag) {
       employ(call, employee, to);
       return { recordUpdateStatus: [`The employee works for ${to.dbaName} too.`, ...notAlong] };

@@ -260,15 +260,6 @@ describe('DataGrid', () => {
     expect(find('tfoot').textContent).toContain('1,250.50');
   });
 
-  it('lets no blank alone take the place of a number', () => {
-    const blank = () => new KeyboardEvent('keydown', { key: ' ', bubbles: true, cancelable: true });
-    const editor = find(cell(0, 5));
-    editor.focus();
-    expect(editor.dispatchEvent(blank())).toBe(false);
-    editor.dispatchEvent(new Event('input', { bubbles: true }));
-    expect(editor.dispatchEvent(blank())).toBe(true);
-  });
-
   it('keeps a value selected that was clicked, until the next click, and a zero always', async () => {
     screen.rows.update(([first, ...others]) => [{ ...first, hours: 40 }, ...others]);
     await fixture.whenStable();

@@ -201,9 +201,6 @@ export class GridKeyboard {
     } else if (isEditor && control.readOnly && event.key.length === 1) {
       event.preventDefault();
       this.grid.refuseLocked(placeOf(cell), control);
-    } else if (isEditor && event.key === ' ' && control.inputMode && !this.typedIn) {
-      // Pressed once more on the way here, it would empty the first number.
-      event.preventDefault();
     }
   }
 

@@ -8,25 +8,31 @@ const sending: Record<string, string> = {
 
 /**
  * Who waits presses Enter or the blank twice, or holds it. By the second press nobody has read the dialog that the
- * first one has opened: it does nothing there. Nor does it send once more what the page has just told of, or press a
- * button behind a message that the first one has answered. Behind a form it does, since the next line of a list is
- * opened at once.
+ * first one has opened, nor the page that begins in its first field: it does nothing there. Nor does it send once more
+ * what the page has just told of, or do anything behind a message that the first one has answered. Behind a form it
+ * does, since the next line of a list is opened at once.
  */
 export function holdSecondPress(document: Document): void {
   let last = '';
   let lastAt = -Infinity;
+  let focusedAt = -Infinity;
   let pressed: Element | null = null;
   let shown: Element[] = [];
   let answered: Element | undefined;
 
   const isUnmeant = ({ key, repeat, timeStamp }: KeyboardEvent): boolean => {
+    const { activeElement: focused } = document;
+    const dialog = focused?.closest('ngb-modal-window') ?? undefined;
+    const isNew = !!dialog && !shown.includes(dialog);
+    // A page begins in its first field. Who still presses there after a glance goes down its list.
+    const isLed =
+      !isNew && pressed?.matches('a, button') && focused?.matches('input, select, textarea');
+    const since = isLed ? focusedAt : isNew ? Math.max(lastAt, focusedAt) : lastAt;
     // Who has pressed another key meanwhile, such as Tab, means this one. On a busy machine it comes late.
-    const isAgain = key === last && timeStamp - lastAt < glance;
+    const isAgain = key === last && timeStamp - since < glance;
     const isSecond = key in sending && (repeat || isAgain);
     last = key;
     if (!repeat) lastAt = timeStamp;
-    const { activeElement: focused } = document;
-    const dialog = focused?.closest('ngb-modal-window') ?? undefined;
     if (!isSecond) {
       // While its request runs, the focus is on none.
       if (focused?.matches('a, button, input, select, textarea')) pressed = focused;
@@ -36,11 +42,10 @@ export function holdSecondPress(document: Document): void {
       answered = isForm ? undefined : dialog;
       return false;
     }
-    if (dialog && !shown.includes(dialog)) return true;
+    if (isNew || isLed) return true;
     if (focused === pressed && focused?.matches(sending[key])) return true;
-    // A page that a button has opened begins in its first field.
-    const isLed = pressed?.matches('a, button') && focused?.matches('input, select, textarea');
-    return isLed || (!!answered && answered !== dialog);
+    // A menu sends nothing by itself.
+    return !!answered && answered !== dialog && !focused?.matches('.dropdown-toggle');
   };
 
   let press: KeyboardEvent | undefined;
@@ -57,8 +62,11 @@ export function holdSecondPress(document: Document): void {
     if (event.key === last) lastAt = event.timeStamp;
     if (press?.defaultPrevented) event.preventDefault();
   });
-  // What a slow answer has brought is yet to be read.
-  listen('focusin', ({ timeStamp }) => (lastAt = timeStamp));
+  // What a slow answer has brought, or what came of a request, is yet to be read.
+  listen('focusin', ({ target, timeStamp }) => {
+    focusedAt = timeStamp;
+    if (target === pressed) lastAt = timeStamp;
+  });
   // Nor is it the second one after a click, or after what the browser has filled in without a key.
   listen('pointerdown', () => (last = ''));
   listen('input', () => (last = ''));

@@ -1,4 +1,4 @@
-import { Component, Directive, input } from '@angular/core';
+import { Component, Directive, input, linkedSignal } from '@angular/core';
 import type { Field } from './field';
 
 /** The label above a field, and below it what is wrong, and why it is locked or its hint. */
@@ -29,8 +29,9 @@ import type { Field } from './field';
       }
     </div>
     <div [id]="field.inputId() + '-help'">
-      <!-- Always there: when an element goes while the first digit is typed, undo leaves that digit. -->
-      <div [class]="field.fault() && 'invalid-feedback d-block'">{{ field.fault() }}</div>
+      @if (latestFault(); as fault) {
+        <div [class]="field.fault() ? 'invalid-feedback d-block' : 'd-none'">{{ fault }}</div>
+      }
       @if (field.lockReason() || field.hint(); as text) {
         <div class="form-text">{{ text }}</div>
       }
@@ -41,6 +42,11 @@ export class FieldFrame {
   readonly of = input.required<Field>();
   /** "$" stands before the control, any other unit ("%", "per hour") behind. */
   readonly unit = input('');
+  /** Hidden, not removed, once it is mended: else undo would leave the digit that was typed then. */
+  protected readonly latestFault = linkedSignal<string | undefined, string>({
+    source: () => this.of().fault(),
+    computation: (fault, former) => fault || (former?.value ?? ''),
+  });
 }
 
 /** Tells the control of a field, and screen readers, how the field is. */

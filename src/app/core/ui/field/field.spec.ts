@@ -48,10 +48,9 @@ async function open() {
       /** What a screen reader tells after the name. */
       help: () => {
         const id = frame.querySelector('[aria-describedby]')!.getAttribute('aria-describedby');
-        return [...document.getElementById(id!)!.children]
+        return [...document.getElementById(id!)!.querySelectorAll(':scope > :not(.d-none)')]
           .map((text) => text.textContent)
-          .join(' ')
-          .trim();
+          .join(' ');
       },
     };
   };

@@ -93,10 +93,21 @@ export function writeMasked(
   const behind = isSign ? digits.slice(1) : digits;
   const text = masked(value.slice(0, place) + behind, mask);
   const caret = text.match(new RegExp(`(\\D*\\d){${behind.length}}$`))?.index ?? 0;
-  // Else undo would take back the last digit alone, and what is typed next would follow the others.
-  if (text === value && caret === place) return;
+  // Else undo would take back the last digit alone, and what is typed next would follow the others. Once there are
+  // signs of the pattern, it does: it would take back a whole group, and not every screen refuses what is left.
+  if (text === value && caret === place && !/\D/.test(text)) return;
   field.value = text;
   field.setSelectionRange(caret, caret);
+}
+
+/** Whether a key writes nothing. Taken out afterwards, its sign would part what undo takes back at once. */
+export function isSurplus(
+  { inputType, data }: InputEvent,
+  mask: Mask | undefined,
+  before: string,
+): boolean {
+  const isSign = inputType === 'insertText' && /^\D$/.test(data ?? '');
+  return isSign && mask === 'digits' && !isUnmasked(before, mask);
 }
 
 /** What is written amid a dictated number is added to it. */

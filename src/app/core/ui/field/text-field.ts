@@ -3,7 +3,7 @@ import type { FormValueControl, ParseResult } from '@angular/forms/signals';
 import { plainSigns, seenSigns } from '../text/texts';
 import { Field } from './field';
 import { ControlOf, FieldFrame } from './field-frame';
-import { exceeded, isUnmasked, Mask, storedAs, writeMasked } from './masks';
+import { exceeded, isSurplus, isUnmasked, Mask, storedAs, writeMasked } from './masks';
 import { Shown } from './shown';
 import { typedValue } from './typed-value';
 
@@ -48,6 +48,7 @@ type Text = string | null;
           [disabled]="disabled()"
           [readOnly]="readonly()"
           [appShown]="typed()"
+          (beforeinput)="keepOut($event)"
           (input)="take(line, $event)"
           (change)="leaveBlanks(line)"
         />
@@ -93,6 +94,10 @@ export class TextField<Value = string> extends Field implements FormValueControl
   private written(text: string): string {
     if (this.type() === 'password') return text;
     return this.type() === 'url' ? seenSigns(text) : plainSigns(text);
+  }
+
+  protected keepOut(event: InputEvent): void {
+    if (isSurplus(event, this.mask(), this.typed())) event.preventDefault();
   }
 
   protected take(field: HTMLInputElement | HTMLTextAreaElement, event?: Event): void {

@@ -197,6 +197,7 @@ export class ReviewWindow implements OnInit {
   }
 
   private readonly begin = async (): Promise<void> => {
+    if (this.steps.isSaving()) return;
     this.checked.emit();
     const reply = await this.ask(this.firstStep()(), this.begin);
     if (reply?.message) {
@@ -204,7 +205,8 @@ export class ReviewWindow implements OnInit {
       return;
     }
     // Asked on the way, the user has given it up.
-    if (!reply && !this.steps.message() && !this.handle.isOver) return this.back.emit();
+    const isGivenUp = reply === undefined && !this.steps.message();
+    if (isGivenUp && !this.handle.isOver) return this.back.emit();
     this.step.set('Error Report');
     if (reply) await this.takeExceptions(reply);
   };
