@@ -27,7 +27,8 @@ test('a leader leaves with COBRA, and who was led has a new supervisor', async (
   await choose(dialog, 'Transfer Supervision To', 'Fox, Alma');
   const confirm = dialog.getByRole('button', { name: 'Confirm' });
   await confirm.click();
-  await expect(dialog.getByText('This field is required.')).toHaveCount(1);
+  const faults = dialog.getByText('This field is required.').filter({ visible: true });
+  await expect(faults).toHaveCount(1);
   await choose(dialog, 'COBRA Qualifying Event', 'Termination of Employment');
   await confirm.click();
   await expect(dialog.getByRole('status')).toContainText('has been saved');

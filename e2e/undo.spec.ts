@@ -66,7 +66,9 @@ test('undo after a choice leaves the account number whole', async ({ page }) => 
     await page.keyboard.type('38 8', { delay: 50 });
     await page.keyboard.press(undo);
     await page.keyboard.type(number);
-    await page.keyboard.press('Tab');
+    for (const key of ['Backspace', '7', undo, number.at(-1)!, 'Tab']) {
+      await page.keyboard.press(key);
+    }
   }
   await expect(form.getByLabel('Account No')).toHaveValue('0017445521');
   await choose(form, 'Method', 'Fixed Amount');

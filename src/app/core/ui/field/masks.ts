@@ -71,13 +71,14 @@ export function writeMasked(
   before: string,
   event?: Event,
 ): void {
-  if ((event as InputEvent | undefined)?.isComposing) {
+  const { isComposing, data, inputType } = (event ?? {}) as Partial<InputEvent>;
+  if (isComposing) {
     writeLater(field, mask, before);
     return;
   }
   const { value } = field;
   const place = field.selectionStart ?? value.length;
-  const isReplaced = (event as InputEvent | undefined)?.data === value;
+  const isReplaced = data === value;
   if (isUnmasked(before, mask) && !isReplaced) {
     // It stays wrong until the last such sign has gone.
     if (isUnmasked(value, mask)) return;
@@ -87,27 +88,32 @@ export function writeMasked(
   }
   const digits = value.slice(place).replace(/\D/g, '');
   // Delete has taken a sign of the pattern, which comes back: the digit behind it was meant.
-  const isSign =
-    (event as InputEvent | undefined)?.inputType === 'deleteContentForward' &&
-    masked(value, mask) === before;
+  const isSign = inputType === 'deleteContentForward' && masked(value, mask) === before;
   const behind = isSign ? digits.slice(1) : digits;
   const text = masked(value.slice(0, place) + behind, mask);
   const caret = text.match(new RegExp(`(\\D*\\d){${behind.length}}$`))?.index ?? 0;
   // Else undo would take back the last digit alone, and what is typed next would follow the others. Once there are
-  // signs of the pattern, it does: it would take back a whole group, and not every screen refuses what is left.
-  if (text === value && caret === place && !/\D/.test(text)) return;
+  // signs of the pattern, it does: it would take back a whole group, and not every screen refuses what is left. Nor
+  // does it bring back the digit that was taken out before the last one.
+  const isRight = text === value && caret === place && !/\D/.test(text);
+  if (isRight && !inputType?.startsWith('delete')) return;
   field.value = text;
   field.setSelectionRange(caret, caret);
 }
 
-/** Whether a key writes nothing. Taken out afterwards, its sign would part what undo takes back at once. */
+/**
+ * Whether a key writes nothing. Taken out afterwards, its sign would part what undo takes back at once. Over a
+ * selection it empties that.
+ */
 export function isSurplus(
-  { inputType, data }: InputEvent,
+  { inputType, data, target }: InputEvent,
   mask: Mask | undefined,
   before: string,
 ): boolean {
+  const { selectionStart, selectionEnd } = target as HTMLInputElement;
   const isSign = inputType === 'insertText' && /^\D$/.test(data ?? '');
-  return isSign && mask === 'digits' && !isUnmasked(before, mask);
+  const isAdded = isSign && selectionStart === selectionEnd;
+  return isAdded && mask === 'digits' && !isUnmasked(before, mask);
 }
 
 /** What is written amid a dictated number is added to it. */
