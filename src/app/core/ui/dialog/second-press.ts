@@ -1,3 +1,4 @@
+import { DestroyRef, inject } from '@angular/core';
 import { glance } from './read-first';
 
 /** Other buttons may well be pressed again at once, such as the one that leads to the next month. */
@@ -48,11 +49,13 @@ export function holdSecondPress(document: Document): void {
     return !!answered && answered !== dialog && !focused?.matches('.dropdown-toggle');
   };
 
+  const over = new AbortController();
+  inject(DestroyRef).onDestroy(() => over.abort());
   let press: KeyboardEvent | undefined;
   const listen = <Type extends keyof DocumentEventMap>(
     type: Type,
     handle: (event: DocumentEventMap[Type]) => void,
-  ) => document.addEventListener(type, handle, { capture: true });
+  ) => document.addEventListener(type, handle, { capture: true, signal: over.signal });
   listen('keydown', (event) => {
     if (!event.repeat) press = event;
     if (isUnmeant(event)) event.preventDefault();
