@@ -92,9 +92,9 @@ export function writeMasked(
   const behind = isSign ? digits.slice(1) : digits;
   const text = masked(value.slice(0, place) + behind, mask);
   const caret = text.match(new RegExp(`(\\D*\\d){${behind.length}}$`))?.index ?? 0;
-  // Else undo would take back the last digit alone, and what is typed next would follow the others. Once there are
-  // signs of the pattern, it does: it would take back a whole group, and not every screen refuses what is left. Nor
-  // does it bring back the digit that was taken out before the last one.
+  // Written anew after each key, a text is undone digit by digit, and what is typed next follows the others. That is
+  // right only once there are signs of the pattern, where undo would take back a whole group and not every screen
+  // refuses what is left, and after a deletion, which undo of the next digit would take back as well.
   const isRight = text === value && caret === place && !/\D/.test(text);
   if (isRight && !inputType?.startsWith('delete')) return;
   field.value = text;
