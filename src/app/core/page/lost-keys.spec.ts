@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { DisplayAlertMessageService } from '../messages/display-alert-message-service';
 import type { Dialog } from '../ui/dialog/dialog';
+import { doubtful } from '../ui/dialog/second-press';
 import { LostKeys } from './lost-keys';
 
 const page = `
@@ -23,6 +24,8 @@ it.each([
   ['a long pause', '8 pause field', false],
   ['what a field takes', 'field 8 Enter button Enter', false],
   ['a locked field', 'locked 8 field', false],
+  ['an entry behind an Enter that was held, but may have been meant', 'field Doubt input', true],
+  ['such an Enter alone', 'field Doubt button Enter', false],
   ['a letter that leads through a tree', 'row K Enter', false],
   ['quick keys with Ctrl', 'button Control+K Enter', false],
   ['the button of a message that was typed at', 'close 8 Enter', false],
@@ -43,10 +46,14 @@ it.each([
     if (place) place.focus();
     else if (act === 'click') document.body.click();
     else if (act === 'pause') now.mockReturnValue(60_000);
+    else if (act === 'input')
+      document.activeElement!.dispatchEvent(new Event('beforeinput', { bubbles: true }));
     else {
       const [key, ctrlKey] = act.startsWith('Control+') ? [act.slice(8), true] : [act, false];
       const init = { key: key === 'Space' ? ' ' : key, ctrlKey, bubbles: true, cancelable: true };
-      isTaken = document.activeElement!.dispatchEvent(new KeyboardEvent('keydown', init));
+      const event = new KeyboardEvent('keydown', init);
+      if (act === 'Doubt') doubtful.add(event);
+      isTaken = document.activeElement!.dispatchEvent(event);
     }
   }
   expect(confirm).toHaveBeenCalledTimes(isTold ? 1 : 0);

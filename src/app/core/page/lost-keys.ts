@@ -1,5 +1,6 @@
 import { DestroyRef, DOCUMENT, inject, Service } from '@angular/core';
 import { DisplayAlertMessageService } from '../messages/display-alert-message-service';
+import { doubtful } from '../ui/dialog/second-press';
 import { WORDS } from '../ui/words';
 import { isFocusFree } from './free-focus';
 
@@ -32,6 +33,8 @@ export class LostKeys {
   private readonly alert = inject(DisplayAlertMessageService);
   private readonly words = inject(WORDS);
   private lostAt = -Infinity;
+  /** When a press was held in a list that may have been meant: what is entered next may be the next line's. */
+  private doubtAt = -Infinity;
   /** The notice has yet to get the focus, and the next keys with it. */
   private isOpening = false;
   private closeNotice?: () => void;
@@ -47,17 +50,24 @@ export class LostKeys {
     listen('keydown', (event) => this.press(event));
     // Behind all that take the key for themselves.
     listen('keydown', (event) => this.count(event), false);
+    listen('beforeinput', (event) => {
+      if (performance.now() - this.doubtAt > pause) return;
+      event.preventDefault();
+      event.stopImmediatePropagation();
+      this.tell();
+    });
     listen('focusin', ({ target }) => this.enter(target as Element));
     listen('pointerdown', () => this.beginAnew());
     listen('click', () => this.beginAnew());
   }
 
   private beginAnew(): void {
-    this.lostAt = -Infinity;
+    this.lostAt = this.doubtAt = -Infinity;
   }
 
   private count(event: KeyboardEvent): void {
     const { key, repeat, ctrlKey, metaKey, altKey, defaultPrevented } = event;
+    if (doubtful.has(event)) this.doubtAt = performance.now();
     if (defaultPrevented || repeat || ctrlKey || metaKey || altKey) return;
     // Other signs are keys of some browsers, such as the one that searches.
     const isEntry = /^[\p{L}\p{N}]$/u.test(key);

@@ -7,6 +7,9 @@ const sending: Record<string, string> = {
   Enter: '.btn-primary, form input:not([role=combobox])',
 };
 
+/** Second presses that are held, though they may have been meant: who has seen a list for a moment skips its first line. */
+export const doubtful = new WeakSet<Event>();
+
 /**
  * Who waits presses Enter or the blank twice, or holds it. By the second press nobody has read the dialog that the
  * first one has opened, nor the page that begins in its first field: it does nothing there. Nor does it send once more
@@ -58,7 +61,12 @@ export function holdSecondPress(document: Document): void {
   ) => document.addEventListener(type, handle, { capture: true, signal: over.signal });
   listen('keydown', (event) => {
     if (!event.repeat) press = event;
-    if (isUnmeant(event)) event.preventDefault();
+    if (!isUnmeant(event)) return;
+    event.preventDefault();
+    const { activeElement: focused } = document;
+    const isInList = focused !== pressed && focused?.matches('[data-editor]');
+    const isSeen = !event.repeat && event.timeStamp - focusedAt > glance / 2;
+    if (event.key === 'Enter' && isInList && isSeen) doubtful.add(event);
   });
   // The blank presses a button only when it is let go, in some browsers whatever became of its "keydown".
   listen('keyup', (event) => {
