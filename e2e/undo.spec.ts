@@ -62,7 +62,10 @@ test('undo after a choice leaves the account number whole', async ({ page }) => 
   await choose(form, 'Type', 'Checking');
   // It leads to the first field that is required.
   await form.getByRole('button', { name: 'Save' }).click();
+  await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
+  await page.evaluate(() => navigator.clipboard.writeText('12-34 5 '));
   for (const number of ['122100024', '0017 4455 21']) {
+    for (const key of ['ControlOrMeta+v', undo]) await page.keyboard.press(key);
     await page.keyboard.type('38 8', { delay: 50 });
     await page.keyboard.press(undo);
     await page.keyboard.type(number);

@@ -116,6 +116,23 @@ export function isSurplus(
   return isAdded && mask === 'digits' && !isUnmasked(before, mask);
 }
 
+/**
+ * The digits of a number that is being pasted with blanks or dashes. Taken out afterwards, these would keep undo from
+ * taking it back, and the next number would follow it.
+ */
+export function pastedDigits(
+  { inputType, data, target }: InputEvent,
+  mask: Mask | undefined,
+  before: string,
+): string | undefined {
+  if (mask !== 'digits' || inputType !== 'insertFromPaste' || isUnmasked(before, mask)) return;
+  const { value, selectionStart } = target as HTMLInputElement;
+  // Between two cells of a column, as the browser would write them
+  const text = (data ?? '').replace(/[\r\n]/g, ' ');
+  const isWrong = otherSign.test(value.slice(0, selectionStart ?? 0) + text);
+  return !isWrong && /\D/.test(text) ? text.replace(/\D/g, '') : undefined;
+}
+
 /** What is written amid a dictated number is added to it. */
 function writeLater(...[field, mask, before]: Parameters<typeof writeMasked>): void {
   if (composing.has(field)) return;

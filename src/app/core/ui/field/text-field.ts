@@ -3,7 +3,15 @@ import type { FormValueControl, ParseResult } from '@angular/forms/signals';
 import { plainSigns, seenSigns } from '../text/texts';
 import { Field } from './field';
 import { ControlOf, FieldFrame } from './field-frame';
-import { exceeded, isSurplus, isUnmasked, Mask, storedAs, writeMasked } from './masks';
+import {
+  exceeded,
+  isSurplus,
+  isUnmasked,
+  Mask,
+  pastedDigits,
+  storedAs,
+  writeMasked,
+} from './masks';
 import { Shown } from './shown';
 import { typedValue } from './typed-value';
 
@@ -98,6 +106,15 @@ export class TextField<Value = string> extends Field implements FormValueControl
 
   protected keepOut(event: InputEvent): void {
     if (isSurplus(event, this.mask(), this.typed())) event.preventDefault();
+    const digits = pastedDigits(event, this.mask(), this.typed());
+    if (!digits) return;
+    const field = event.target as HTMLInputElement;
+    // Undo would take back what was typed before and after as well, and show the former number.
+    const part = () => field.setSelectionRange(field.selectionStart, field.selectionEnd);
+    part();
+    // The only way to write that undo takes back
+    if (document.execCommand('insertText', false, digits)) event.preventDefault();
+    part();
   }
 
   protected take(field: HTMLInputElement | HTMLTextAreaElement, event?: Event): void {
