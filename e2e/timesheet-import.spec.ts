@@ -259,9 +259,16 @@ test('warns before a second file takes the hours of the first, and of an import 
   await provoke(page, 'clientPayrollGetTimesheetImport', 'failure');
   await page.getByRole('button', { name: 'Import', exact: true }).click();
   await expect(page.getByRole('button', { name: 'Try again' })).toBeVisible();
+  const timeSheetPrecheckWarning = [{ precheckWarning: 'Another batch has hours, too.' }];
+  const enterMore = () =>
+    answerNext(page, 'clientPayrollTSImportPreCheckWarning', { timeSheetPrecheckWarning });
+  // A review also tells of what came while it began.
+  await page.route(`**/${endpoints.clientPayrollGetTimesheetImport}`, async (route) => {
+    await enterMore();
+    await route.continue();
+  });
   for (const name of ['Try again', 'Import', 'Import Without Review']) {
-    const timeSheetPrecheckWarning = [{ precheckWarning: 'Another batch has hours, too.' }];
-    await answerNext(page, 'clientPayrollTSImportPreCheckWarning', { timeSheetPrecheckWarning });
+    if (name === 'Import Without Review') await enterMore();
     await page.getByRole('button', { name, exact: true }).click();
     await expect(question).toContainText('Another batch has hours, too.');
     await question.getByRole('button', { name: 'Cancel' }).click();

@@ -1,5 +1,5 @@
 import { Component, computed, effect, inject, signal, TemplateRef, viewChild } from '@angular/core';
-import { defer, filter, map, switchMap, tap, type Observable } from 'rxjs';
+import { defer, filter, map, switchMap, type Observable } from 'rxjs';
 import { MenuAccess } from '../../../core/access/menu-access';
 import { allFilled, filled, type Sparse } from '../../../core/back-office/filled';
 import { replyTo, withRetry, type ReplyMessage } from '../../../core/back-office/reply';
@@ -140,13 +140,13 @@ export class FileImport {
       (await this.layoutChoice()!.isStillAgreed()) ? text : undefined,
     );
     if (!read) return;
-    let isAgreed = true;
-    // Tried again after a failure, it begins later: somebody else may have entered hours since.
+    // Once the hours are there, the back office tells who enters others: what came in before, the warning does.
     this.firstStep = () =>
-      defer(async () => isAgreed || this.layoutChoice()!.isStillAgreed()).pipe(
-        tap(() => (isAgreed = false)),
-        filter(Boolean),
-        switchMap(() => this.importService.getExceptions(code, read.data.text ?? '')),
+      this.importService.getExceptions(code, read.data.text ?? '').pipe(
+        switchMap(async (answer) =>
+          (await this.layoutChoice()!.isStillAgreed()) ? answer : undefined,
+        ),
+        filter((answer) => answer !== undefined),
       );
     await this.openReview();
   }

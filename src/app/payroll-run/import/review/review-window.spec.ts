@@ -200,16 +200,19 @@ describe('the hours of a time vendor', () => {
     expect(sendButton()).toBeUndefined();
   });
 
-  it.each(['No', 'Yes'])(
-    'replace what may have been imported before a second try only if the user wants it: %s',
-    async (answer) => {
+  it.each([
+    ['No', true],
+    ['Yes', false],
+  ])(
+    'replace what may have come in before a second try only if the user wants it: %s, imported: %s',
+    async (answer, isMarked) => {
       const http = TestBed.inject(HttpTestingController);
       const fetching = endpointUrl('timeAttendanceGetPayrollData');
       http.expectOne(fetching).flush(null, { status: 500, statusText: 'Failed' });
       await settle();
       button('Try again').click();
       await settle();
-      await reply('clientPayrollGetOpenBatches', body(listed(true)));
+      await reply('clientPayrollGetOpenBatches', body(listed(isMarked)));
       expect(http.match(fetching)).toHaveLength(0);
       button(answer).click();
       await settle();

@@ -116,12 +116,18 @@ export class VendorImport {
     return defer(() => this.mayFetch()).pipe(switchMap((mayFetch) => (mayFetch ? fetched : EMPTY)));
   };
 
+  private hasBegun = false;
+
   /** Who tries again may be late. Or was it their own first try that marked the hours? */
   private async mayFetch(): Promise<boolean> {
-    if (!this.isMarked(await firstValueFrom(this.readList()))) return true;
+    const isLate = this.hasBegun;
+    this.hasBegun = true;
+    const isMarked = this.isMarked(await firstValueFrom(this.readList()));
+    if (!isMarked && !isLate) return true;
     const answer = await this.dialog.confirm({
-      message:
-        'These hours count as imported by now. Somebody else may have imported them, and corrected some since.\nDo you want to import them again, in place of what is in the timesheet?',
+      message: !isMarked
+        ? 'Somebody else may have entered hours or amounts since. The import would replace them.\nDo you want to go on?'
+        : 'These hours count as imported by now. Somebody else may have imported them, and corrected some since.\nDo you want to import them again, in place of what is in the timesheet?',
       buttons: ['No', 'Yes'],
     });
     return answer === 'Yes';
