@@ -98,6 +98,8 @@ export const sharingOperations: Operations = {
     const about = { effectiveDate: toEmployeeLastHireDate, reason: `Transfer to ${to.dbaName}` };
     const details = { transferClientName: to.dbaName, effectiveDate: about.effectiveDate };
     const made = makeOrRequest(call, employee, 'TE', details, () => {
+      // A raise may have come while it waited for approval.
+      if (isKept) work['toPayRate'] = rateText(employee.compensation.payRate);
       employ(call, employee, to);
       const left = {
         statusCode: 'TM',

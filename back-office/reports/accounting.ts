@@ -83,6 +83,7 @@ export const accountingReports: Operations = {
       .toSorted((a, b) => byName(a.employee, b.employee))
       .map((voucher) => {
         const { employee, employment, checkNumber } = voucher;
+        const isCheck = !!checkNumber || !voucher.deposits.length;
         const check = figures([voucher]);
         const year = figures(ofYear.get(employee) ?? []);
         return {
@@ -105,7 +106,7 @@ export const accountingReports: Operations = {
           totalTaxes: check.taxes,
           deductions: check.deductions,
           netPay: check.net,
-          directDeposit: checkNumber ? '0.00' : check.net,
+          directDeposit: isCheck ? '0.00' : check.net,
           '401K': check.retirement,
           ytdHrs: year.hours,
           ytdGross: year.gross,
@@ -119,8 +120,8 @@ export const accountingReports: Operations = {
           state: employee.homeAddress.stateCode,
           ssn: maskedSsn(employee),
           paidTo: `${employee.personal.firstName} ${employee.personal.lastName}`,
-          checkAmount: checkNumber ? check.net : '0.00',
-          checkType: checkNumber ? 'Check' : 'Direct Deposit',
+          checkAmount: isCheck ? check.net : '0.00',
+          checkType: isCheck ? 'Check' : 'Direct Deposit',
         };
       });
   }),
