@@ -97,6 +97,7 @@ for (const [who, user, start] of [
       });
       await signIn(page, user);
       const places = await readPortal(page, start);
+      await page.unrouteAll({ behavior: 'ignoreErrors' });
       await context.close();
       return places;
     };

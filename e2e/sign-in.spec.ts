@@ -134,6 +134,7 @@ test.describe('sign-in', () => {
     });
     await page.goto('/');
     await expect(page.getByRole('heading', { name: 'Sign in to your account' })).toBeVisible();
+    await page.unrouteAll({ behavior: 'ignoreErrors' });
     await context.close();
   });
 });
