@@ -200,6 +200,15 @@ describe('the hours of a time vendor', () => {
     expect(sendButton()).toBeUndefined();
   });
 
+  async function tryAgain() {
+    const http = TestBed.inject(HttpTestingController);
+    const failure = { status: 500, statusText: 'Failed' };
+    http.expectOne(endpointUrl('timeAttendanceGetPayrollData')).flush(null, failure);
+    await settle();
+    button('Try again').click();
+    await settle();
+  }
+
   it.each([
     ['No', true],
     ['Yes', false],
@@ -208,10 +217,7 @@ describe('the hours of a time vendor', () => {
     async (answer, isMarked) => {
       const http = TestBed.inject(HttpTestingController);
       const fetching = endpointUrl('timeAttendanceGetPayrollData');
-      http.expectOne(fetching).flush(null, { status: 500, statusText: 'Failed' });
-      await settle();
-      button('Try again').click();
-      await settle();
+      await tryAgain();
       await reply('clientPayrollGetOpenBatches', body(listed(isMarked)));
       expect(http.match(fetching)).toHaveLength(0);
       button(answer).click();
@@ -221,6 +227,16 @@ describe('the hours of a time vendor', () => {
       await vi.waitFor(() => expect(document.querySelector('.modal')).toBeNull());
     },
   );
+
+  it('are asked about no more once a second try was given up', async () => {
+    await tryAgain();
+    button('Cancel').click();
+    await settle();
+    button('Yes').click();
+    await settle();
+    await reply('clientPayrollGetOpenBatches', body(listed(true)));
+    await vi.waitFor(() => expect(document.querySelector('.modal')).toBeNull());
+  });
 
   it('are sent where they count as imported as soon as they were fetched', async () => {
     await fetchHours(true);

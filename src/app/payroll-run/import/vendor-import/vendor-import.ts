@@ -123,6 +123,7 @@ export class VendorImport {
     const isLate = this.hasBegun;
     this.hasBegun = true;
     const isMarked = this.isMarked(await firstValueFrom(this.readList()));
+    if (this.handle.isOver) return false;
     if (!isMarked && !isLate) return true;
     const answer = await this.dialog.confirm({
       message: !isMarked
