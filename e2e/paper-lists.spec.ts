@@ -219,7 +219,8 @@ test('a message that opens amid a list is closed by no key that was meant for a 
   await page.keyboard.type('31');
   answer();
   const issues = page.getByRole('dialog', { name: 'Employee Status List' });
-  await expect(issues).toBeVisible();
+  // `expect` may look up to half a second later, as if the user had paused.
+  await issues.waitFor();
   await typeOn('', '30', '29');
   await expect(issues).toContainText('The payroll is frozen.');
 });
